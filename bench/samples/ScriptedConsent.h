@@ -23,6 +23,7 @@ class ScriptedConsent final : public Tovra::ConsentService {
   }
   void ShowPrivacyOptionsForm(Answer answer) override {
     FormsShown++;
+    Now = PlayerAgrees ? Status::Obtained : Status::Required;
     answer({});
   }
 

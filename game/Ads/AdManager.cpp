@@ -12,6 +12,7 @@
 #include "game/Ads/AdDay.h"
 #include "game/Ads/AdFailRewardManager.h"
 #include "game/Ads/AdMobAdsProvider.h"
+#include "game/Ads/Consent/Consent.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
@@ -41,6 +42,8 @@ constexpr double SecondsBetweenDayChecks = 30;
 constexpr double LongestLoad = 60;
 constexpr float LongestOpening = 10;
 constexpr float LongestVideo = 120;
+// Whoever has seen so much of a video is paid, even if the game ends before it does.
+constexpr float ShareThatCounts = 0.8f;
 
 void BeginViewDayIfOver() {
   if (const auto& state = BaseComponent::gameState())
@@ -105,6 +108,9 @@ void AdManager::CancelShowRewardedVideo(const Engine::Mortal& owner) {
 void AdManager::Started() {
   BaseGameManager::Started();
   GameEvents::OnVIPSubscriptionChanged.Subscribe(*this, &AdManager::OnConfigReloaded);
+  Consent::OnChanged.Subscribe(*this, [this] {
+    if (_isAdsProviderInitialized) AdjustController::Initialize();
+  });
   StartRoutine(StartUp());
 }
 
@@ -161,7 +167,9 @@ void AdManager::OnRewardedAdDisplayFailed() {
 }
 
 void AdManager::OnRewardedAdReceivedReward() {
-  if (_request && _request->stage != Stage::Waiting) Answer(true);
+  if (!_request || _request->stage == Stage::Waiting) return;
+  _request->WasWatched = true;
+  Answer(true);
 }
 
 Engine::Routine<> AdManager::StartUp() {
@@ -199,12 +207,22 @@ void AdManager::Advance(float seconds) {
       if (request.SecondsInStage > LongestOpening) AnswerFailure();
       return;
     case Stage::Playing:
+      NoteWhetherSeen();
       if (request.SecondsInStage > LongestVideo) Answer(false);
       return;
     case Stage::Closed:
       if (request.SecondsInStage > SecondsForReward()) Answer(false);
       return;
   }
+}
+
+void AdManager::NoteWhetherSeen() const {
+  const auto& reward = gameState()->Commerce->adRewardInfo;
+  if (!reward || !reward->PlaysInGame || reward->WasSeen ||
+      _request->SecondsInStage < ShareThatCounts * AdNetwork::Current()->VideoSeconds())
+    return;
+  reward->WasSeen = true;
+  SaveRequests::SaveLocally();
 }
 
 void AdManager::GoOnTo(Stage stage) {
@@ -223,6 +241,7 @@ void AdManager::ShowWhenLoaded() {
   if (const auto& reward = gameState()->Commerce->adRewardInfo) {
     reward->Timestamp = now;
     reward->AdImpressionId = _adImpressionId;
+    reward->PlaysInGame = !AdNetwork::Current()->CoversGame();
     SaveRequests::SaveLocally();
   }
   if (AdNetwork::Current()->CoversGame()) GameStateManager::LostFocusReason = LeaveReason::VideoAd;
@@ -253,7 +272,7 @@ void AdManager::Answer(bool shouldReward) {
   // What was promised goes with the reward, so that no save has both or neither.
   isSaved ? SaveRequests::SaveOnce("The reward of a video", tell)
           : void(Engine::Guarded("The refusal of a video", tell));
-  GameEvents::Trigger_AdViewed(request.Source);
+  GameEvents::Trigger_AdViewed(request.Source, request.WasWatched);
 }
 
 }  // namespace Tovra

@@ -57,12 +57,15 @@ class AdManager final : public BaseGameManager<AdManager>, public IAdsProviderEv
     Callback callback;
     Stage stage = Stage::Waiting;
     float SecondsInStage = 0;
+    bool WasWatched = false;
   };
 
   Engine::Routine<> StartUp();
   // Whatever has become of the last video, the next one is asked for.
   void KeepLoaded(float seconds);
   void Advance(float seconds);
+  // For a game that ends before the video does.
+  void NoteWhetherSeen() const;
   void GoOnTo(Stage stage);
   void ShowWhenLoaded();
   // Answers a request whose video cannot be played. "True" where the player gets his reward all the same.

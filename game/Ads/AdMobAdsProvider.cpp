@@ -7,6 +7,7 @@
 #include "engine/Core/Ref.h"
 #include "engine/Routines/Routines.h"
 #include "game/Ads/AdConsent.h"
+#include "game/Ads/Consent/Consent.h"
 #include "game/Managers/Time/CoroutineManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 
@@ -14,6 +15,11 @@ namespace Tovra {
 namespace {
 
 constexpr std::array RetryBackoffSeconds{3, 8, 20, 30, 45};
+
+bool MayAskNetwork() {
+  const Service<AdConsent> consent;
+  return !consent || consent->CanRequestAds();
+}
 
 }  // namespace
 
@@ -28,16 +34,22 @@ auto AdMobAdsProvider::OnMainThread(void (AdMobAdsProvider::*step)(Parameters...
 
 void AdMobAdsProvider::Initialize(IAdsProviderEventListener& listener) {
   _listener = &listener;
+  Consent::OnChanged.Subscribe(*this, [this] {
+    if (!MayAskNetwork()) return;
+    StartNetwork();
+    if (_start == Progress::Done && !IsRewardedReady()) LoadRewarded();
+  });
   GatherConsent();
 }
 
 bool AdMobAdsProvider::IsRewardedReady() const {
   const AdNetwork* network = AdNetwork::Current();
-  return network && _start == Progress::Done && network->HasVideo();
+  return network && _start == Progress::Done && MayAskNetwork() && network->HasVideo();
 }
 
 void AdMobAdsProvider::LoadRewarded() {
-  if (AdNetwork* network = AdNetwork::Current()) network->Load(OnMainThread(&AdMobAdsProvider::HandleLoaded));
+  AdNetwork* network = AdNetwork::Current();
+  if (network && MayAskNetwork()) network->Load(OnMainThread(&AdMobAdsProvider::HandleLoaded));
 }
 
 void AdMobAdsProvider::ShowRewarded(std::string_view source) {
@@ -60,13 +72,12 @@ void AdMobAdsProvider::ShowRewarded(std::string_view source) {
 
 void AdMobAdsProvider::GatherConsent() {
   const Service<AdConsent> consent;
-  if (!consent || consent->CanRequestAds()) StartNetwork();
+  if (MayAskNetwork()) StartNetwork();
   if (consent) consent->GatherConsent(OnMainThread(&AdMobAdsProvider::HandleGatherConsentComplete));
 }
 
 void AdMobAdsProvider::HandleGatherConsentComplete(const std::string& error) {
-  const Service<AdConsent> consent;
-  if (!consent || consent->CanRequestAds()) return StartNetwork();
+  if (MayAskNetwork()) return StartNetwork();
   if (error.empty()) return Quelmar::Dev::LogWarning("Without the player's consent there are no videos");
   if (Retry(_consentRetryAttempts, &AdMobAdsProvider::GatherConsent)) {
     Quelmar::Dev::LogWarning("Failed to gather consent with error: " + error);

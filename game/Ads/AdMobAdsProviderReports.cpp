@@ -30,7 +30,13 @@ void AdMobAdsProvider::SendAdDisplayFailedAnalytics(std::string_view isPlayerUnd
     parameters.Set("admob_error_message", _adError->Message.empty() ? "no message" : _adError->Message);
     parameters.Set("admob_error_domain", _adError->Domain.empty() ? "no domain" : _adError->Domain);
   }
-  if (_rewarded) parameters.Set("ad_unit", _rewarded->UnitId.empty() ? "no ad unit" : _rewarded->UnitId);
+  if (_rewarded) {
+    const std::optional<AdError>& error = _rewarded->SourceError;
+    parameters.Set("m_network_error", error ? AnalyticsValue(std::int64_t{error->Code}) : Nothing);
+    parameters.Set("m_network_message", error && !error->Message.empty() ? error->Message : "no message");
+    parameters.Set("failure_info", error && !error->Domain.empty() ? error->Domain : "no info");
+    parameters.Set("ad_unit", _rewarded->UnitId.empty() ? "no ad unit" : _rewarded->UnitId);
+  }
   AnalyticsManager::Send("display_ad_failed", parameters);
 }
 

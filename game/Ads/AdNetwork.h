@@ -36,6 +36,8 @@ struct RewardedAd {
   std::string SourceInstanceName;
   std::string ResponseId;
   std::optional<std::int64_t> LatencyMilliseconds;
+  // What went wrong with whoever serves it.
+  std::optional<AdError> SourceError;
 };
 
 struct AdEvent {
@@ -68,6 +70,8 @@ class AdNetwork {
   virtual std::optional<RewardedAd> Show(Listener listener) = 0;
   // Its videos pause the game, which is then not left by the player.
   virtual bool CoversGame() const { return true; }
+  // The length of the one that plays, where the game goes on meanwhile.
+  virtual float VideoSeconds() const { return 0; }
   // A video that has closed without its reward may still get it.
   virtual bool RewardsAfterClosing() const { return true; }
 

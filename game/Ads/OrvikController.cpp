@@ -2,10 +2,12 @@
 
 #include "game/Ads/AdNetwork.h"
 #include "game/Core/ServiceLog.h"
+#include "game/Managers/Inbox/FirebaseManager.h"
 
 namespace Tovra {
 
 void OrvikController::OnRewardedAdReceivedRewardEvent(const RewardedAd& ad, const AdValue& value) {
+  if (!FirebaseManager::Ready()) return;
   for (const std::string_view event : {"ad_impression", "orvik_ad_event"}) {
     ServiceLog::Write(OutsideService::AppAnalytics, event,
                       {{"ad_platform", ad.Source},

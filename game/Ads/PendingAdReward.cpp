@@ -28,7 +28,6 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/TheGame.h"
-#include "game/Util/Strings.h"
 
 namespace Tovra::AdRewardManager {
 namespace {
@@ -119,33 +118,44 @@ bool GiveGoldenBat(const AdRewardInfo& reward) {
   return true;
 }
 
+using Language::Text;
+
 struct Payment {
   EAdRewardType Type;
   bool (*Give)(const AdRewardInfo&);
+  Text What;
 };
 
 using enum EAdRewardType;
 
-constexpr Payment Payments[] = {{IDLE_INCOME, GivePendingIdleIncome},
-                                {GROW_EXPAND, GiveGrowExpand},
-                                {X2_BOOST, GiveX2Boost},
-                                {X2_BOOST_ALL_LOCATIONS, GiveX2Boost},
-                                {AD_OFFER, GiveAdOffer},
-                                {DAILY_FREE_REWARD, GiveDailyReward},
-                                {LAZY_AD_VIEW, GiveShortage},
-                                {AUTO_REPLANT, GiveAutoReplant},
-                                {TRADE, GiveTrade},
-                                {GOLDEN_BAT, GiveGoldenBat}};
-
-std::string TextFor(EAdRewardType type) {
-  const std::string usual = Language::Lookup("ad-reward-given", "The reward for your last video is here.");
-  return Language::Lookup("ad-reward-given-" + Strings::ToLower(Engine::EnumName(type)), usual);
-}
+constexpr Payment Payments[] = {
+    {IDLE_INCOME, GivePendingIdleIncome,
+     Text{"ad-reward-given-idle_income", "Your last video has doubled what was earned without you."}},
+    {GROW_EXPAND, GiveGrowExpand,
+     Text{"ad-reward-given-grow_expand", "Your last video has shortened the wait for your new row."}},
+    {X2_BOOST, GiveX2Boost,
+     Text{"ad-reward-given-x2_boost", "Your last video has extended your profit boost."}},
+    {X2_BOOST_ALL_LOCATIONS, GiveX2Boost,
+     Text{"ad-reward-given-x2_boost", "Your last video has extended your profit boost."}},
+    {AD_OFFER, GiveAdOffer,
+     Text{"ad-reward-given-ad_offer", "Your last video has brought the visitor's gift."}},
+    {DAILY_FREE_REWARD, GiveDailyReward,
+     Text{"ad-reward-given-daily_free_reward", "Your last video has brought what was there for you today."}},
+    {LAZY_AD_VIEW, GiveShortage,
+     Text{"ad-reward-given-lazy_ad_view", "Your last video has brought what your purchase lacked."}},
+    {AUTO_REPLANT, GiveAutoReplant,
+     Text{"ad-reward-given-auto_replant",
+          "Your last video has moved your best strains to your best tables."}},
+    {TRADE, GiveTrade,
+     Text{"ad-reward-given-trade", "Your last video has paid for your trade, which is made."}},
+    {GOLDEN_BAT, GiveGoldenBat,
+     Text{"ad-reward-given-golden_bat", "Your last video has brought a golden bat."}}};
 
 bool MeetsTimeCondition(const AdRewardInfo& reward) {
   const DefaultSettings& settings = GameSettingsManager::Defaults();
   const std::int64_t seconds = TimeManager::TimeSince(reward.Timestamp);
-  return reward.Timestamp > 0 && settings.AdRewardMinTime <= seconds && seconds <= settings.AdRewardMaxTime;
+  const bool wasSeen = reward.PlaysInGame ? reward.WasSeen : settings.AdRewardMinTime <= seconds;
+  return reward.Timestamp > 0 && wasSeen && seconds <= settings.AdRewardMaxTime;
 }
 
 }  // namespace
@@ -167,12 +177,14 @@ bool TryGivePendingReward() {
       return AnalyticsManager::Send("awarded_ad_view_timeout", parameters, false);
     }
     const auto* payment = std::ranges::find(Payments, type, &Payment::Type);
-    isGiven = payment != std::end(Payments) && payment->Give(*reward);
-    if (isGiven) AnalyticsManager::Send("awarded_ad_view", parameters, false);
-  });
-  if (isGiven)
+    if (payment == std::end(Payments)) return;
+    // Cards are revealed once the player has read what they are for.
     Presentation::Current().ShowAlert(Language::Lookup("ad-reward-given-title", "Welcome back!"),
-                                      TextFor(type));
+                                      Language::Lookup(payment->What));
+    isGiven = payment->Give(*reward);
+    if (!isGiven) return Presentation::Current().HideAllPopups();
+    AnalyticsManager::Send("awarded_ad_view", parameters, false);
+  });
   return isGiven;
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/Graphics/Picture.h"
 #include "engine/Routines/Routines.h"
-#include "game/Ads/Consent/ConsentService.h"
+#include "game/Ads/Consent/Consent.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Boot/StartTimeTracker.h"
 #include "game/Core/Events/AppEvents.h"
@@ -32,7 +32,7 @@ Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, 
            ServerSettings::OwnServer ownServer)
     : _dataFolder(dataFolder),
       _errorFile(_dataFolder.PathOf("Errors.txt")),
-      _serviceLog(_dataFolder.PathOf(ServiceLog::FileName), ConsentService::ToReports,
+      _serviceLog(_dataFolder.PathOf(ServiceLog::FileName), Consent::ToReports,
                   [&platform] { return platform.UtcNow(); }),
       _preferences(_dataFolder.PathOf(PreferencesFolder)),
       _serverSettings(std::move(ownServer)),

@@ -4,6 +4,7 @@
 #include <forward_list>
 
 #include "engine/Core/Guarded.h"
+#include "engine/Graphics/TextureSupport.h"
 #include "engine/Platform/Device.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Routines/Waits.h"
@@ -152,6 +153,8 @@ Engine::Routine<> AnalyticsManager::StartTracking() {
                      {"device_memory", device.SystemMegabytes},
                      {"device_gfx_memory", device.GraphicsMegabytes},
                      {"device_model", device.Model},
+                     {"device_astc", Engine::TextureSupport::HasAstc()},
+                     {"device_max_texture_size", Engine::TextureSupport::LongestSide()},
                      {"is_hvv", FlagText(gameState()->Commerce->IsHighValueViewer)}});
   if (const auto groups = TestGroupQueries::GroupAssignmentsUserProperty(); !groups.empty())
     SetUserProperty("assigned_test_groups", std::span(groups));

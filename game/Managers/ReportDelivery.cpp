@@ -3,8 +3,8 @@
 #include "engine/Network/Network.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
+#include "game/Ads/Consent/Consent.h"
 #include "game/Core/ServiceLog.h"
-#include "game/LocalConfig.h"
 #include "game/Online/Backoff.h"
 
 namespace Tovra {
@@ -17,22 +17,25 @@ constexpr float SecondsBetweenBatches = 10;
 }  // namespace
 
 void ReportDelivery::OnBootupStarted() {
-  const std::string address = LocalConfig::Instance()->GetString("reportsUrl", "");
-  if (address.empty() || !ServiceLog::Exists()) return;
+  if (!Consent::IsNamed(Consent::Recipient::Reports) || !ServiceLog::Exists()) return;
   ServiceLog::Current().KeepUnsent();
-  StartRoutine(SendTo(address));
+  _sending = StartRoutine(SendBatches());
+  // What is on its way stays behind, too.
+  Consent::OnChanged.Subscribe(*this, [this] {
+    _sending.Stop();
+    if (ServiceLog::IsWanted()) _sending = StartRoutine(SendBatches());
+  });
 }
 
-Engine::Routine<> ReportDelivery::SendTo(std::string address) {
+Engine::Routine<> ReportDelivery::SendBatches() {
   Backoff backoff;
   while (true) {
     co_await Engine::Seconds(SecondsBetweenBatches);
     Engine::HttpRequest batch{.Method = Engine::HttpMethod::Post,
-                              .Url = address,
                               .ContentType = "application/x-ndjson",
                               .Body = ServiceLog::Current().TakeUnsent()};
-    // The player may take back his consent meanwhile.
-    while (!batch.Body.empty() && ServiceLog::IsWanted()) {
+    // The service of the region's law may have changed its mind.
+    while (!batch.Body.empty() && !(batch.Url = Consent::AddressOf(Consent::Recipient::Reports)).empty()) {
       const Engine::HttpResponse reply = co_await Engine::Network::Fetch(batch);
       backoff.Note(!reply.IsOk());
       if (reply.IsOk()) break;

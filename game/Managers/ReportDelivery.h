@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Routines/Routine.h"
+#include "engine/Routines/RunningRoutine.h"
 #include "game/Core/BaseGameManager.h"
 
 namespace Tovra {
@@ -12,7 +13,9 @@ class ReportDelivery final : public BaseGameManager<ReportDelivery> {
   void OnBootupStarted() override;
 
  private:
-  static Engine::Routine<> SendTo(std::string address);
+  static Engine::Routine<> SendBatches();
+
+  Engine::RoutineHandle _sending;
 };
 
 }  // namespace Tovra

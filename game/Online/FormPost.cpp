@@ -2,25 +2,23 @@
 
 #include "engine/Network/Network.h"
 #include "engine/Routines/Waits.h"
-#include "game/Ads/Consent/ConsentService.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Util/WebAddress.h"
 
 namespace Tovra {
 
-Engine::Routine<std::optional<std::string>> PostUntilTaken(std::string address, std::string text) {
+Engine::Routine<std::optional<std::string>> PostUntilTaken(Consent::Recipient recipient, std::string text) {
   constexpr int MostAttempts = 10;
   constexpr double SecondsBetweenAttempts = 5;
   std::optional<std::string> reply;
-  if (!IsWebAddress(address)) co_return reply;
-  const Engine::HttpRequest request{.Method = Engine::HttpMethod::Post,
-                                    .Url = std::move(address),
-                                    .ContentType = "application/x-www-form-urlencoded",
-                                    .Body = "data=" + EscapedForAddress(text),
-                                    .MostBytes = 1 << 16};
+  Engine::HttpRequest request{.Method = Engine::HttpMethod::Post,
+                              .ContentType = "application/x-www-form-urlencoded",
+                              .Body = "data=" + EscapedForAddress(text),
+                              .MostBytes = 1 << 16};
   for (int attempt = 1; attempt <= MostAttempts && !reply; attempt++) {
-    // He may have taken it back since.
-    if (ConsentService::ToReports() != true) co_return reply;
+    // The player may have taken back his consent since.
+    request.Url = Consent::AddressOf(recipient);
+    if (!IsWebAddress(request.Url)) co_return reply;
     Engine::HttpResponse response = co_await Engine::Network::Fetch(request);
     if (response.IsOk()) {
       reply = std::move(response.Body);

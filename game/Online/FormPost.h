@@ -4,12 +4,13 @@
 #include <string>
 
 #include "engine/Routines/Routine.h"
+#include "game/Ads/Consent/Consent.h"
 
 namespace Tovra {
 
-// Reports the text to a server, as a form's field "data", and again after longer and longer pauses while that
-// fails. The reply; none once it has given up, after some minutes, without the player's consent, and where
-// the address is none of the web.
-Engine::Routine<std::optional<std::string>> PostUntilTaken(std::string address, std::string text);
+// Reports the text, as a form's field "data", and again after longer and longer pauses while that fails. The
+// reply; none once it has given up, after some minutes, without the player's consent, and where the recipient
+// has no address of the web.
+Engine::Routine<std::optional<std::string>> PostUntilTaken(Consent::Recipient recipient, std::string text);
 
 }  // namespace Tovra

@@ -217,6 +217,10 @@ constexpr Verb Verbs[] = {
      "every "
      "so many seconds, and prints what was promised beside what came",
      Tools::Lab::Videos},
+    {"videos",
+     "--partners    counts what reaches those whom the local config may name, of players who consent and who "
+     "refuse",
+     Tools::Lab::Videos},
     {"wander",
      "[--runs 10] [--seed 1] [--start new|late|event|bash] [--minutes 10] [--pictures FOLDER] [--reports]    "
      "players without a plan touch whatever shows, leave, are killed and come back, and must never lose "

@@ -8,6 +8,7 @@
 #include "engine/Core/Arguments.h"
 #include "engine/Records/EnumNames.h"
 #include "game/Ads/AdManager.h"
+#include "game/Ads/AdNetwork.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/UI/Popup/Screens.h"
@@ -15,6 +16,7 @@
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Verbs.h"
+#include "tools/lab/Videos/Outsiders.h"
 #include "tools/lab/Videos/VideoPlacement.h"
 
 namespace Tools::Lab {
@@ -105,9 +107,30 @@ bool BeKilled(PlayedGame& played, const VideoPlacement& placement, int second, i
   return trial.Report(table, "and started again", isOwed, true) && isRight;
 }
 
+// The game's own spots are seen by the game, so only what was seen counts, however long the player is gone.
+bool BeKilledDuringSpot(PlayedGame& played, const VideoPlacement& placement, TextTable& table) {
+  constexpr int SecondsLongerThanAnySpot = 36;
+  bool isRight = true;
+  for (const auto& [percent, isOwed] : {std::pair(5, false), {95, true}}) {
+    const Trial trial(played, placement);
+    played.RunUntil([] { return Screens::IsVisible("PopupFakeAd"); });
+    played.game.RunFor(AdNetwork::Current()->VideoSeconds() * percent / 100);
+    played.Restart(SecondsLongerThanAnySpot, true);
+    played.game.RunFor(5);
+    Screens::HideAll();
+    isRight &= trial.Report(table, "killed at " + std::to_string(percent) + " % of a spot", isOwed, false);
+  }
+  return isRight;
+}
+
 }  // namespace
 
 void Videos(Engine::Arguments& arguments) {
+  if (arguments.TakeFlag("--partners")) {
+    arguments.ExpectEnd();
+    if (!HearOnlyOfWhoeverConsents()) throw std::runtime_error("partners hear what they must not");
+    return;
+  }
   const std::string only = arguments.TakeText("--only").value_or("");
   const int step = std::max(1, static_cast<int>(arguments.TakeNumber("--every").value_or(1)));
   arguments.ExpectEnd();
@@ -121,6 +144,7 @@ void Videos(Engine::Arguments& arguments) {
     for (int second = step; second < SecondsOfVideo + step; second += step)
       isRight &= BeKilled(played, placement, second, SecondsToRestart, table);
     isRight &= BeKilled(played, placement, SecondsThatCount, SecondsOfAnAbsence, table);
+    isRight &= BeKilledDuringSpot(played, placement, table);
   }
   table.Print();
   if (!isRight) throw std::runtime_error("not every video keeps its promise");

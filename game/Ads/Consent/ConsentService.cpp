@@ -19,10 +19,4 @@ ConsentService& ConsentService::Current() {
   return Replacement ? *Replacement : usual;
 }
 
-std::optional<bool> ConsentService::ToReports() {
-  const Status status = Current().status();
-  if (status == Status::Unknown) return std::nullopt;
-  return status != Status::Required;
-}
-
 }  // namespace Tovra

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 #include <string>
 
 namespace Tovra {
@@ -17,8 +16,6 @@ class ConsentService {
 
   // Players have one for which there is nothing to consent to: the game's own spots know nobody.
   static ConsentService& Current();
-  // Whether the player lets the game report what he does. Nothing until the service knows.
-  static std::optional<bool> ToReports();
 
   virtual Status status() const = 0;
   virtual bool CanRequestAds() const = 0;

@@ -3,7 +3,9 @@
 #include <utility>
 
 #include "engine/Scene/Registration.h"
+#include "game/Ads/Consent/Consent.h"
 #include "game/Ads/Consent/ConsentService.h"
+#include "game/Managers/Time/CoroutineManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 
 namespace Tovra {
@@ -23,7 +25,8 @@ std::optional<bool> GoogleMobileAdsConsentController::IsInGDPRRegion() {
 
 void GoogleMobileAdsConsentController::ShowConsentPopup() {
   Quelmar::Dev::Log("Showing privacy options form.");
-  ConsentService::Current().ShowPrivacyOptionsForm([](const std::string&) {});
+  ConsentService::Current().ShowPrivacyOptionsForm(
+      [](const std::string&) { CoroutineManager::ExecuteOnMainThread([] { Consent::OnChanged.Raise(); }); });
 }
 
 bool GoogleMobileAdsConsentController::CanRequestAds() const {

@@ -7,10 +7,10 @@
 #include "engine/Records/OrderedMap.h"
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Registration.h"
+#include "game/Ads/Consent/Consent.h"
 #include "game/Ads/Offerwall/OfferwallService.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
-#include "game/LocalConfig.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
@@ -33,9 +33,7 @@ const Engine::ComponentRegistration<TapjoyOfferwall> RegisteredTapjoyOfferwall;
 constexpr std::string_view PlacementName = "Offerwall";
 constexpr double SecondsToOpen = 10;
 
-std::string TapjoyAppKey() {
-  return LocalConfig::Instance() ? LocalConfig::Instance()->GetString("offerwallKey", "") : "";
-}
+std::string TapjoyAppKey() { return Consent::AddressOf(Consent::Recipient::Offerwall); }
 
 void SendStep(std::string_view action) {
   AnalyticsManager::Send("offerwall", {{"action", std::string(action)}});
@@ -48,7 +46,8 @@ void SendFailure(std::string_view reason, const std::string& report) {
 }  // namespace
 
 bool TapjoyOfferwall::HasOfferwallAvailable() {
-  return Instance() && Instance()->_hasOfferWallReady && defaultSettings().IsOfferwallEnabled;
+  return Instance() && Instance()->_hasOfferWallReady && defaultSettings().IsOfferwallEnabled &&
+         !TapjoyAppKey().empty();
 }
 
 void TapjoyOfferwall::ShowOfferwall() {
@@ -63,7 +62,12 @@ void TapjoyOfferwall::ShowOfferwall() {
   OfferwallService::Current()->RequestContent(PlacementName);
 }
 
-void TapjoyOfferwall::OnBootupCompleted() {
+void TapjoyOfferwall::Started() {
+  BaseGameManager::Started();
+  Consent::OnChanged.Subscribe(*this, &TapjoyOfferwall::Connect);
+}
+
+void TapjoyOfferwall::Connect() {
   const std::string key = TapjoyAppKey();
   if (_isConnected || key.empty() || !OfferwallService::Current() || !gameState()) return;
   _isConnected = _hasOfferWallReady = true;
@@ -93,7 +97,8 @@ void TapjoyOfferwall::Hear(const OfferwallEvent& event) {
       // Until the next page is there.
       _hasOfferWallReady = false;
       Leave();
-      return OfferwallService::Current()->RequestContent(PlacementName);
+      if (!TapjoyAppKey().empty()) OfferwallService::Current()->RequestContent(PlacementName);
+      return;
     case Credited:
       return OfferwallAdCreditedEvent(event.Text);
   }

@@ -16,9 +16,11 @@ class TapjoyOfferwall final : public BaseGameManager<TapjoyOfferwall> {
   // Says so when it cannot be opened.
   static void ShowOfferwall();
 
-  void OnBootupCompleted() override;
+  void Started() override;
+  void OnBootupCompleted() override { Connect(); }
 
  private:
+  void Connect();
   void Hear(const OfferwallEvent& event);
   void Open();
   void Leave();

@@ -27,8 +27,11 @@ inline void Trigger_ShopOpened() { OnShopOpened.Raise(); }
 extern Engine::Event<> OnShopClosed;
 inline void Trigger_ShopClosed() { OnShopClosed.Raise(); }
 
-extern Engine::Event<const std::string&> OnAdViewed;
-inline void Trigger_AdViewed(const std::string& adViewSource) { OnAdViewed.Raise(adViewSource); }
+// Whatever has become of the video: only one that ran to its end was watched.
+extern Engine::Event<const std::string&, bool> OnAdViewed;
+inline void Trigger_AdViewed(const std::string& adViewSource, bool wasWatched) {
+  OnAdViewed.Raise(adViewSource, wasWatched);
+}
 
 extern Engine::Event<const Engine::Ptr<StoreDailyDealSetting>&> OnDailyDealClaimed;
 inline void Trigger_DailyDealClaimed(const Engine::Ptr<StoreDailyDealSetting>& deal) {

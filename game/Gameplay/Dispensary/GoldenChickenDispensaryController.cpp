@@ -29,6 +29,9 @@ constexpr float RideSpeed = 3600;
 // Until the egg is there, in the clip in which she lays it.
 constexpr float LayingSeconds = 0.9f;
 
+// She may be part of a gift, which the player sees whole before she comes.
+bool IsGiftShowing() { return Screens::IsVisible("PopupAdminReward") || Screens::IsVisible("PopupRewards"); }
+
 }  // namespace
 
 void GoldenChickenDispensaryController::Refresh() {
@@ -94,6 +97,7 @@ Routine<> GoldenChickenDispensaryController::MoveIn() {
   _nest->SetActive(false);
   // The purchase is still being booked, and its screens have yet to hear of it.
   co_await NextFrame();
+  co_await Until([] { return !IsGiftShowing(); });
   Screens::HideAll();
   const auto hasArrived = std::make_shared<bool>();
   TouchController::Instance()->draggableCamera->ScrollToTransform(transform(), RideSpeed,
@@ -114,6 +118,7 @@ Routine<> GoldenChickenDispensaryController::MoveIn() {
 
 Routine<> GoldenChickenDispensaryController::Introduce(std::string countryId) {
   co_await NextFrame();
+  co_await Until([] { return !IsGiftShowing(); });
   Screens::Show("PopupGoldenChickenStatus", {.Key = countryId, .Source = "unlocked"});
 }
 

@@ -9,6 +9,7 @@
 #include "game/Core/ServiceLog.h"
 #include "game/LocalConfig.h"
 #include "game/Managers/Attribution/AttributionService.h"
+#include "game/Managers/Inbox/FirebaseManager.h"
 #include "game/Managers/Time/CoroutineManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -30,7 +31,7 @@ std::string Configured(const std::string& key) {
 void TrackEvent(std::string_view name, std::initializer_list<AnalyticsParameter> parameters = {}) {
   const std::string event(name);
   AttributionService::Current().Track(event, Configured(std::string(TokenKey) + "_" + event), parameters);
-  ServiceLog::Write(OutsideService::AppAnalytics, "adj_" + event);
+  if (FirebaseManager::Ready()) ServiceLog::Write(OutsideService::AppAnalytics, "adj_" + event);
   AdjustController::OnCustomAdjustEvent.Raise(event);
 }
 

@@ -1,5 +1,6 @@
 #include "game/Managers/Attribution/AttributionService.h"
 
+#include "game/Ads/Consent/Consent.h"
 #include "game/Core/ServiceLog.h"
 
 namespace Tovra {
@@ -23,7 +24,8 @@ class WrittenAttribution final : public AttributionService {
 
 AttributionService& AttributionService::Current() {
   static WrittenAttribution usual;
-  return Replacement ? *Replacement : usual;
+  // What the usual one writes down asks by itself.
+  return Replacement && Consent::ToReports() == true ? *Replacement : usual;
 }
 
 }  // namespace Tovra

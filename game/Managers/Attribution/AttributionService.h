@@ -27,7 +27,7 @@ class AttributionService {
   virtual void Track(std::string_view name, std::string_view token,
                      std::initializer_list<AnalyticsParameter> parameters) = 0;
 
-  // Answers in its place while it is set.
+  // Answers in its place while it is set and the player consents.
   static inline AttributionService* Replacement = nullptr;
 };
 

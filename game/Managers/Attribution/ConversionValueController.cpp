@@ -3,7 +3,6 @@
 #include "engine/Records/Json.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/ServiceLog.h"
-#include "game/LocalConfig.h"
 #include "game/Managers/Attribution/ConversionValueInputData.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Online/FormPost.h"
@@ -17,12 +16,9 @@ namespace {
 
 const Engine::ComponentRegistration<ConversionValueController> RegisteredConversionValueController;
 
-std::string ServerEndpointUrl() {
-  return LocalConfig::Instance() ? LocalConfig::Instance()->GetString("conversionValueUrl", "") : "";
-}
-
 Engine::Routine<> Ask(std::string data) {
-  const std::optional<std::string> reply = co_await PostUntilTaken(ServerEndpointUrl(), std::move(data));
+  const std::optional<std::string> reply =
+      co_await PostUntilTaken(Consent::Recipient::ConversionValues, std::move(data));
   const auto recorded = ConversionValueController::GetLocalConversionVaueData();
   if (!reply || !recorded) co_return;
   const std::optional<int> value = Strings::ToNumber<int>(*reply);

@@ -5,7 +5,6 @@
 #include "engine/Records/Json.h"
 #include "engine/Routines/Routines.h"
 #include "game/Core/ServiceLog.h"
-#include "game/LocalConfig.h"
 #include "game/Managers/LiveOps/LiveOpsClientInputData.h"
 #include "game/Online/FormPost.h"
 
@@ -14,8 +13,9 @@ namespace {
 
 using Callback = std::function<void(const SegmentationValue&)>;
 
-Engine::Routine<> Ask(std::string address, std::string data, Callback callback) {
-  const std::optional<std::string> reply = co_await PostUntilTaken(std::move(address), std::move(data));
+Engine::Routine<> Ask(std::string data, Callback callback) {
+  const std::optional<std::string> reply =
+      co_await PostUntilTaken(Consent::Recipient::Segmentation, std::move(data));
   const SegmentationValue value = CreateSegmentationValue(reply.value_or(""));
   callback(value);
 }
@@ -23,11 +23,9 @@ Engine::Routine<> Ask(std::string address, std::string data, Callback callback) 
 }  // namespace
 
 void QueryForSegmentationValue(const Engine::Mortal& owner, Callback callback) {
-  const std::string address =
-      LocalConfig::Instance() ? LocalConfig::Instance()->GetString("segmentationUrl", "") : "";
   std::string data = Engine::Json::Write(LiveOpsClientInputData::OfPlayer());
   ServiceLog::WriteJson(OutsideService::Segmentation, "query", data);
-  if (!address.empty()) Engine::Routines::Start(owner, Ask(address, std::move(data), std::move(callback)));
+  Engine::Routines::Start(owner, Ask(std::move(data), std::move(callback)));
 }
 
 SegmentationValue CreateSegmentationValue(std::string_view reply) {

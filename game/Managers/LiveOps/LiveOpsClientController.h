@@ -9,8 +9,8 @@
 // Asks the server of the local config's "segmentationUrl" how lately, how often and how much the player buys.
 namespace Tovra::LiveOpsClientController {
 
-// Answers once, within some minutes, unless the owner has ended by then. Whoever cannot be told his value has
-// the lowest. Without an address nobody is asked, and nothing is known.
+// Answers once, within some minutes, unless the owner has ended by then. The player has the lowest value
+// where nobody may be asked for it, or nobody answers.
 void QueryForSegmentationValue(const Engine::Mortal& owner,
                                std::function<void(const SegmentationValue&)> callback);
 // The first three digits, whatever stands between them. One with fewer is no answer.

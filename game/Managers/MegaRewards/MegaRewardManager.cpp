@@ -4,6 +4,7 @@
 
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
+#include "game/Ads/Consent/Consent.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/Presentation.h"
@@ -110,6 +111,7 @@ void MegaRewardManager::SendClickAnalytic(const MegaRewardContent& content, EMeg
 void MegaRewardManager::CheckAndAddProbabilityToTrigger(EMegaRewardTriggerTypes type) {
   MegaRewardTriggerController* trigger = Find(type);
   if (!trigger) return;
+  LoadContents();
   const bool isPaused = _state->Cooldown > 0;
   if (!isPaused && GetTimeUntilForceTrigger() <= 0) trigger->Force();
   if (isPaused || !trigger->ShouldTrigger(true)) trigger->AddProbability();
@@ -139,6 +141,7 @@ void MegaRewardManager::OnBootupCompleted() {
       *this, [this](const Engine::Ptr<EventRewardGoalState>& goal) {
         if (OpensWithPass(goal)) CheckAndAddProbabilityToTrigger(EventMilestone_AutoOpen);
       });
+  Consent::OnChanged.Subscribe(*this, &MegaRewardManager::LoadContents);
   RefreshTriggerControllers();
 }
 
@@ -157,6 +160,12 @@ void MegaRewardManager::RefreshTriggerControllers() {
     }
     Find(*type)->SetSetting(setting);
   }
+  LoadContents();
+}
+
+void MegaRewardManager::LoadContents() {
+  if (!IsAvailable()) return;
+  for (const auto& trigger : _triggerControllers) trigger->LoadContent();
 }
 
 MegaRewardTriggerController* MegaRewardManager::Find(EMegaRewardTriggerTypes type) const {

@@ -44,6 +44,8 @@ class MegaRewardManager final : public BaseGameManager<MegaRewardManager> {
 
  private:
   void RefreshTriggerControllers();
+  // The partner hears only of players who could be shown an offer.
+  void LoadContents();
   MegaRewardTriggerController* Find(EMegaRewardTriggerTypes type) const;
   void Confirm(MegaRewardTriggerController& trigger);
 

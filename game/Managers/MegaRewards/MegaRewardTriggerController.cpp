@@ -14,9 +14,7 @@ using Setting = MegaRewardTriggerSetting;
 
 MegaRewardTriggerController::MegaRewardTriggerController(EMegaRewardTriggerTypes type,
                                                          Engine::Ptr<MegaRewardTriggerState> state)
-    : _type(type), _state(std::move(state)), _provider(type) {
-  _provider.LoadContent();
-}
+    : _type(type), _state(std::move(state)), _provider(type) {}
 
 float MegaRewardTriggerController::GetCurrentProbability() const {
   return Value(&Setting::BaseProbability, &Setting::TestGroupBaseProbability) + _state->AddedProbability;

@@ -15,6 +15,7 @@ class MegaRewardTriggerController {
 
   EMegaRewardTriggerTypes Type() const { return _type; }
   void SetSetting(Engine::Ptr<MegaRewardTriggerSetting> setting) { _setting = std::move(setting); }
+  void LoadContent() { _provider.LoadContent(); }
   std::shared_ptr<const MegaRewardContent> GetMegaRewardContent() const {
     return _provider.GetMegaRewardContent();
   }

@@ -47,6 +47,8 @@ bool HasSucceeded(const HttpResponse& response) {
 
 Routine<> DownloadLogo(std::string address, std::shared_ptr<MegaRewardContent> content) {
   for (int attempt = 1; attempt <= MaxTries; attempt++) {
+    // The player may have taken back his consent since.
+    if (TrofeoSettings::BaseUrl().empty()) co_return;
     const WebPicture::Result result = co_await WebPicture::Fetch(address);
     content->Logo = result.Picture;
     if (result.Picture) co_return;

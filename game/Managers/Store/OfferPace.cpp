@@ -13,11 +13,14 @@ constexpr std::int64_t SecondsOfGratitude = 180;
 
 }  // namespace
 
+bool OfferPace::AreFirstDays() {
+  return TimeManager::TimeSince(BaseComponent::gameState()->Account->InstallTimestamp) < FirstDays;
+}
+
 bool OfferPace::MayOffer() {
   // Below 0 it was in another saved game.
   const std::int64_t sinceGift = TimeManager::TimeSince(RewardManager::TimeLastGiven());
-  return TimeManager::TimeSince(BaseComponent::gameState()->Account->InstallTimestamp) >= FirstDays ||
-         (sinceGift >= 0 && sinceGift < SecondsOfGratitude);
+  return !AreFirstDays() || (sinceGift >= 0 && sinceGift < SecondsOfGratitude);
 }
 
 }  // namespace Tovra

@@ -4,5 +4,6 @@
 namespace Tovra::OfferPace {
 
 bool MayOffer();
+bool AreFirstDays();
 
 }  // namespace Tovra::OfferPace

@@ -48,6 +48,8 @@ void AdRewardInfo::Fields(Engine::FieldList& f) {
   f("Source", Source);
   f("AdImpressionId", AdImpressionId);
   f("Timestamp", Timestamp);
+  f("PlaysInGame", PlaysInGame);
+  f("WasSeen", WasSeen);
 }
 
 void AdRewardIdleInfo::Fields(Engine::FieldList& f) {

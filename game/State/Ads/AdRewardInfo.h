@@ -22,6 +22,9 @@ struct AdRewardInfo {
   std::string AdImpressionId;
   // 0 until the video starts.
   std::int64_t Timestamp = 0;
+  // The game goes on while it plays, and so knows whether it was seen.
+  bool PlaysInGame = false;
+  bool WasSeen = false;
 };
 
 // A reward of cash.

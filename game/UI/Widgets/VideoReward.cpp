@@ -57,6 +57,8 @@ void VideoReward::Play() {
       self->_hasFailed = !shouldReward;
     }
     if (shouldReward) return offer.Reward(isSkipped);
+    // Whoever has closed the screen while its video was loading has changed his mind.
+    if (!self || !self->Object().IsActiveInTree()) return;
     if (SelectiveInitManager::IsExplicitlyAdsDisabledForDevice())
       return Say("ads-unavailable", "Ads unavailable now");
     if (offer.TellsOfFailure) Say("ad-error", "The video did not finish, so it brings no reward");

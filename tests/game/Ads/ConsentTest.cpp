@@ -1,5 +1,6 @@
 #include "bench/samples/ScriptedConsent.h"
 #include "game/Ads/AdManager.h"
+#include "game/Ads/Consent/Consent.h"
 #include "game/Ads/Consent/GoogleMobileAdsConsentController.h"
 #include "game/Core/ServiceLog.h"
 #include "game/Managers/AnalyticsManager.h"
@@ -33,6 +34,14 @@ TEST_F(ConsentTest, WhoeverRefusesGetsNoVideos) {
   Start(Required);
   EXPECT_EQ(service.FormsShown, 1);
   EXPECT_FALSE(AdManager::IsAdsProviderInitialized());
+
+  service.PlayerAgrees = true;
+  GoogleMobileAdsConsentController::ShowConsentPopup();
+  RunFor(0.5);
+  EXPECT_TRUE(AdManager::HasRewardedVideoAd()) << "it counts at once";
+  service.PlayerAgrees = false;
+  GoogleMobileAdsConsentController::ShowConsentPopup();
+  EXPECT_FALSE(AdManager::HasRewardedVideoAd());
   TakeLog();
 }
 
@@ -44,6 +53,12 @@ TEST_F(ConsentTest, OnlyOfWhoeverAgreesIsAnythingReported) {
   EXPECT_FALSE(exists(reports));
 
   service.Now = Obtained;
+  Consent::Choose(false);
+  AnalyticsManager::Send("inventory_open");
+  ServiceLog::Current().WaitUntilWritten();
+  EXPECT_FALSE(exists(reports)) << "he has switched them off";
+
+  Consent::Choose(true);
   AnalyticsManager::Send("inventory_open");
   ServiceLog::Current().WaitUntilWritten();
   EXPECT_TRUE(exists(reports));

@@ -1,10 +1,13 @@
 #include "bench/samples/ScriptedConsent.h"
+#include "engine/Application/Application.h"
 #include "engine/Graphics/Picture.h"
+#include "game/LocalConfig.h"
 #include "game/Managers/MegaRewards/MegaRewardContent.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/UI/Popup/MegaRewards/PopupMegaRewards.h"
 #include "game/UI/Popup/Screens.h"
+#include "game/Util/FileHelper.h"
 #include "tools/lab/Screens/ScreenSample.h"
 #include "tools/lab/Words/MarkedLanguage.h"
 
@@ -14,11 +17,17 @@ namespace {
 
 using namespace Tovra;
 
-// Where the law asks for it, the settings have a button for it.
+// Where the law asks for it, the settings have a button for it, and where partners are named, a switch.
 void ShowConsent(bool) {
   const ::Bench::ScriptedConsent region(ConsentService::Status::Obtained);
   GameConfigData::CurrentData()->Settings.Defaults->PrivacyPolicyUrl = "https://example.com";
+  const auto load = [](std::string_view lines) {
+    FileHelper::WriteAllText(LocalConfig::liveConfigLocalPath, lines);
+    LocalConfig::Instance()->Load(Engine::Application::Current().resources(), false);
+  };
+  load("reportsUrl=https://example.com");
   Screens::Show("PopupSettings");
+  load("");
 }
 
 void ShowPrivacy(bool) {

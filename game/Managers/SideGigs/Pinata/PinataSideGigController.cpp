@@ -79,6 +79,7 @@ void PinataSideGigController::Tick(double seconds) {
     GameEvents::TriggerPinataSideGigEnd(Self());
   }
   if (IsWaitingForServer() && !_team.IsRefreshing() && _patience.IsOver()) RefreshTeamRoster({});
+  if (_bat.IsOwedUpgrade() && !_isAskingForUpgrade && _upgradePatience.IsOver()) RequestUpgrade({});
 }
 
 void PinataSideGigController::Resume() {
@@ -113,7 +114,6 @@ void PinataSideGigController::OnRoomResponseApplied(const SideGigRoomResponse& r
   GameEvents::TriggerPinataSideGigBatCountChanged(Self());
   _activityLog.ApplyServerLog(room.LogPage, room.NextCursor);
   GameEvents::TriggerPinataSideGigActivityLogChanged(Self());
-  if (_bat.IsOwedUpgrade()) RequestUpgrade({});
 }
 
 void PinataSideGigController::NotifyBatsChanged(bool wasAdded) {
@@ -137,7 +137,10 @@ void PinataSideGigController::GrantUpgrade(const Answer& onUpgraded) {
 }
 
 void PinataSideGigController::RequestUpgrade(const Answer& onUpgraded) {
+  _isAskingForUpgrade = true;
   _bat.RequestUpgrade([this, wasOnCooldown = _bat.IsGoldenBatOnCooldown(), onUpgraded](bool isUpgraded) {
+    _isAskingForUpgrade = false;
+    _upgradePatience.Note(_bat.IsOwedUpgrade());
     if (isUpgraded) NotifyBatsChanged(true);
     if (wasOnCooldown != _bat.IsGoldenBatOnCooldown())
       GameEvents::TriggerPinataSideGigGoldenBatCooldownChanged(Self());

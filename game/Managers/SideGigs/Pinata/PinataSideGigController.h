@@ -120,6 +120,8 @@ class PinataSideGigController final : public IPinataSideGigController,
   // When the server last told of the team; 0 before that, and again after a hit that it did not answer.
   std::int64_t _timeOfRoom = 0;
   Backoff _patience;
+  bool _isAskingForUpgrade = false;
+  Backoff _upgradePatience;
 };
 
 }  // namespace Tovra

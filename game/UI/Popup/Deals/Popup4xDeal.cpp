@@ -3,6 +3,8 @@
 #include "engine/Core/NumberText.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Store/OfferPace.h"
 #include "game/Managers/Store/PermanentOffers.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -29,7 +31,9 @@ std::string Times(float factor) { return Engine::FloatText(factor) + "x"; }
 }  // namespace
 
 bool Popup4xDeal::ShouldShow() {
-  return PermanentOffers::Current4xDeal() && TimerManager::Instance()->HasFinished(PopTimerId, true);
+  // It does nothing for events.
+  return PermanentOffers::Current4xDeal() && !EventManager::IsCurrentLocationEvent() &&
+         !OfferPace::AreFirstDays() && TimerManager::Instance()->HasFinished(PopTimerId, true);
 }
 
 void Popup4xDeal::Open(const ScreenRequest& request) {
@@ -39,8 +43,8 @@ void Popup4xDeal::Open(const ScreenRequest& request) {
 }
 
 void Popup4xDeal::Started() {
-  GameEvents::OnAdViewed.Subscribe(*this, [this](const std::string& source) {
-    if (source == BoostVideo && ShouldShow()) Open({.Source = "autopopup"});
+  GameEvents::OnAdViewed.Subscribe(*this, [this](const std::string& source, bool wasWatched) {
+    if (wasWatched && source == BoostVideo && ShouldShow()) Open({.Source = "autopopup"});
   });
 }
 

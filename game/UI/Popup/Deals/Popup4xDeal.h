@@ -6,7 +6,8 @@
 namespace Tovra {
 
 // Sells what works for good. A request's key is the product id of a permanent offer; without one it is the
-// deal that doubles the boost of videos, which also comes up by itself after such a video, now and then.
+// deal that doubles the boost of videos, which also comes up by itself after such a video at home, now and
+// then.
 class Popup4xDeal final : public BasePopup<Popup4xDeal> {
  public:
   static bool ShouldShow();

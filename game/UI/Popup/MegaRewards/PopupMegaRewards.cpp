@@ -51,6 +51,8 @@ void PopupMegaRewards::OnHide() {
   if (SoundManager::Instance()) SoundManager::Instance()->EndInterlude(Music);
 }
 
+void PopupMegaRewards::PlaySound(std::string_view sound) { SoundManager::Play(sound); }
+
 void PopupMegaRewards::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
   f("TitleLabel", _titleLabel);
@@ -59,6 +61,7 @@ void PopupMegaRewards::Fields(Engine::FieldList& f) {
   f("ButtonLabel", _buttonLabel);
   f("LogoImage", _logoImage);
   f("LogoBackgroundImage", _logoBackgroundImage);
+  f("PlaySound", &PopupMegaRewards::PlaySound);
   f("OnMegaRewardContentWidgetClicked", &PopupMegaRewards::OnMegaRewardContentWidgetClicked);
 }
 

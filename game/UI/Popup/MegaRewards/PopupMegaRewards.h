@@ -23,6 +23,8 @@ class PopupMegaRewards final : public BasePopup<PopupMegaRewards> {
   void Fields(Engine::FieldList& f);
 
  private:
+  // As its parts appear.
+  void PlaySound(std::string_view sound);
   void OnMegaRewardContentWidgetClicked();
 
   std::int64_t _showTimestamp = 0;

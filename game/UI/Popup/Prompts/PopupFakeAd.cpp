@@ -12,6 +12,8 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Storage/Preferences.h"
 #include "game/Managers/Device/SoundManager.h"
+#include "game/State/GameState.h"
+#include "game/State/Root/SavedCommerce.h"
 
 namespace Tovra {
 namespace {
@@ -37,7 +39,7 @@ std::optional<RewardedAd> PopupFakeAd::Show(Listener listener) {
   _listener = std::move(listener);
   Show();
   Tell({.What = AdEvent::Kind::Opened});
-  Tell({.What = AdEvent::Kind::Paid, .Value = {.Micros = MicrosPerView, .CurrencyCode = "USD"}});
+  Tell({.What = AdEvent::Kind::Paid, .Value = {.Micros = Worth(), .CurrencyCode = "USD"}});
   return RewardedAd{.UnitId = "spots", .Creative = _currentSpot, .Source = "Tovra"};
 }
 
@@ -72,6 +74,7 @@ void PopupFakeAd::Fields(FieldList& f) {
   f("Spots", Spots);
   f("Seconds", Seconds);
   f("MicrosPerView", MicrosPerView);
+  f("MicrosPerKeenView", MicrosPerKeenView);
   f("Stage", _stage);
   f("Progress", _progress);
 }
@@ -80,6 +83,12 @@ void PopupFakeAd::Fields(FieldList& f) {
 float PopupFakeAd::LongestSpot() { return Platform::Exists() && Platform::Current().HasRealClock() ? 10 : 4; }
 
 float PopupFakeAd::Length() const { return _spot ? std::min(_spot->Length(), Seconds) : Seconds; }
+
+int PopupFakeAd::Worth() const {
+  constexpr int UsualViewsPerDay = 4;
+  const bool isKeen = gameState() && gameState()->Commerce->TotalAdsViewedLast24 >= UsualViewsPerDay;
+  return isKeen ? MicrosPerKeenView : MicrosPerView;
+}
 
 const std::string& PopupFakeAd::NextSpot() const {
   const int last = static_cast<int>(Spots.size()) - 1;

@@ -17,6 +17,7 @@ class PopupFakeAd final : public BasePopup<PopupFakeAd>, public AdNetwork {
   using Popup::Show;
   std::optional<RewardedAd> Show(Listener listener) override;
   bool CoversGame() const override { return false; }
+  float VideoSeconds() const override { return Length(); }
   bool RewardsAfterClosing() const override { return false; }
 
   // The layout of the one that plays or played last.
@@ -33,8 +34,9 @@ class PopupFakeAd final : public BasePopup<PopupFakeAd>, public AdNetwork {
   std::vector<std::string> Spots;
   // What is longer is cut off.
   float Seconds = LongestSpot();
-  // What a view is worth, in millionths of a dollar.
+  // What a view is worth, in millionths of a dollar, and what it is worth from the fifth of a day on.
   int MicrosPerView = 0;
+  int MicrosPerKeenView = 0;
 
  private:
   static float LongestSpot();
@@ -42,6 +44,7 @@ class PopupFakeAd final : public BasePopup<PopupFakeAd>, public AdNetwork {
   const std::string& NextSpot() const;
   void BeginNextSpot();
   void EndSpot();
+  int Worth() const;
   void Tell(const AdEvent& event) const;
 
   Listener _listener;

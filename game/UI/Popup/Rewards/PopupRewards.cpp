@@ -10,6 +10,7 @@
 #include "engine/Interface/Image.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/GoalEvents.h"
+#include "game/Core/Events/InterfaceEvents.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/MegaRewards/MegaRewardManager.h"
 #include "game/Skins/CrateSkinsPrefab.h"
@@ -56,7 +57,8 @@ void PopupRewards::ShowForModel(std::unique_ptr<PopupRewardsModel> model, std::f
 }
 
 void PopupRewards::ShowNext() {
-  while (!_isOpen && !_waiting.empty()) {
+  // The player is being told what it is for.
+  while (!_isOpen && !_waiting.empty() && !Screens::IsVisible("PopupMessage")) {
     _reveal = std::move(_waiting.front());
     _waiting.pop_front();
     _isOpen = true;
@@ -82,6 +84,8 @@ void PopupRewards::OnHide() {
   End();
   ShowNext();
 }
+
+void PopupRewards::Started() { GameEvents::OnPopupStateChanged.Subscribe(*this, &PopupRewards::ShowNext); }
 
 void PopupRewards::OnBeforeShow() {
   _card = 0;

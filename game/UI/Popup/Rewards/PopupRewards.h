@@ -46,6 +46,7 @@ class PopupRewards final : public BasePopup<PopupRewards> {
   // A partner's offer follows.
   void OnShowMegaRewardButtonClicked();
 
+  void Started() override;
   void OnBeforeShow() override;
   void OnHide() override;
   void StepWhileVisible() override;

@@ -11,6 +11,7 @@
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
+#include "game/Ads/Consent/Consent.h"
 #include "game/Ads/Consent/GoogleMobileAdsConsentController.h"
 #include "game/Core/BuildInfoManager.h"
 #include "game/Core/Events/AppEvents.h"
@@ -96,6 +97,13 @@ void PopupSettings::ToggleVibrations() {
   SaveRequests::SaveLocally();
 }
 
+void PopupSettings::ToggleReports() {
+  const bool mayTell = !Consent::HasChosenToTell();
+  Consent::Choose(mayTell);
+  mayTell ? Say("reports-on", "Partners may hear how you play")
+          : Say("reports-off", "Partners hear nothing of you from now on");
+}
+
 void PopupSettings::ToggleQuality() {
   const bool wasHigh = SpriteLibrary::Current().quality() == Quality::High;
   QualityChoice::Choose(wasHigh ? Quality::Standard : Quality::High);
@@ -160,7 +168,7 @@ void PopupSettings::OnBeforeShow() {
              GameEvents::OnVIPSubscriptionChanged, [] { return gameState()->Account->Options->MuteMusic; },
              [] { return gameState()->Account->Options->MuteSfx; },
              [] { return gameState()->Account->Options->SilenceNotifications; },
-             [] { return gameState()->Account->Options->AllowVibrations; }});
+             [] { return gameState()->Account->Options->AllowVibrations; }, Consent::OnChanged});
 }
 
 void PopupSettings::Fields(FieldList& f) {
@@ -172,6 +180,8 @@ void PopupSettings::Fields(FieldList& f) {
   f("NotificationsRow", _notificationsRow);
   f("VibrationsToggle", _vibrationsToggle);
   f("VibrationsRow", _vibrationsRow);
+  f("ReportsToggle", _reportsToggle);
+  f("ReportsRow", _reportsRow);
   f("QualityLabel", _qualityLabel);
   f("LanguageIcon", _languageIcon);
   f("LanguageLabel", _languageLabel);
@@ -191,6 +201,7 @@ void PopupSettings::Fields(FieldList& f) {
   f("ToggleSfx", &PopupSettings::ToggleSfx);
   f("ToggleNotifications", &PopupSettings::ToggleNotifications);
   f("ToggleVibrations", &PopupSettings::ToggleVibrations);
+  f("ToggleReports", &PopupSettings::ToggleReports);
   f("ToggleQuality", &PopupSettings::ToggleQuality);
   f("ViewLanguages", &PopupSettings::ViewLanguages);
   f("CloseLanguages", &PopupSettings::CloseLanguages);
@@ -217,6 +228,8 @@ void PopupSettings::Refresh() {
   _notificationsRow->SetActive(NotificationManager::IsOffered());
   _vibrationsToggle->SetOnWithoutNotifying(options.AllowVibrations);
   _vibrationsRow->SetActive(Platform::Current().device().CanVibrate());
+  _reportsToggle->SetOnWithoutNotifying(Consent::HasChosenToTell());
+  _reportsRow->SetActive(Consent::IsChoice());
   _qualityLabel->SetText(QualityName());
 
   const std::string language = Language::SelectedLanguage();

@@ -21,6 +21,7 @@ class PopupSettings final : public BasePopup<PopupSettings> {
   void ToggleSfx();
   void ToggleNotifications();
   void ToggleVibrations();
+  void ToggleReports();
   void ToggleQuality();
 
   void ViewLanguages();
@@ -43,11 +44,12 @@ class PopupSettings final : public BasePopup<PopupSettings> {
   void Refresh();
   void ShowPlayerId();
 
-  Engine::Ref<Engine::Toggle> _musicToggle, _sfxToggle, _notificationsToggle, _vibrationsToggle;
+  Engine::Ref<Engine::Toggle> _musicToggle, _sfxToggle, _notificationsToggle, _vibrationsToggle,
+      _reportsToggle;
   Engine::Ref<Engine::Image> _avatar, _languageIcon;
   Engine::Ref<Engine::Label> _notificationsLabel, _qualityLabel, _languageLabel, _playerIdLabel,
       _buildIdLabel;
-  Engine::Ref<Engine::SceneObject> _notificationsRow, _vibrationsRow;
+  Engine::Ref<Engine::SceneObject> _notificationsRow, _vibrationsRow, _reportsRow;
   Engine::Ref<Engine::SceneObject> _languageRow, _languageSelectRoot;
   // Each is named after its language.
   std::vector<Engine::Ref<Engine::Button>> _languageButtons;

@@ -76,6 +76,8 @@ TEST_F(PartnersTest, AnErrorReachesTheCrashReportsWithWhoseItIs) {
 
 TEST_F(PartnersTest, AVideoThatWasPaidAndWatchedIsToldToThosePartnersWhoMeasureAds) {
   Bench::ScriptedAds ads;
+  // The service for apps is ready only where there are other players.
+  dataFolder.Write("LiveConfig.txt", "apiUrl=http://server.invalid/api");
   Boot();
   RunUntil(AdManager::HasRewardedVideoAd);
   const Engine::Lifetime owner;
@@ -90,6 +92,25 @@ TEST_F(PartnersTest, AVideoThatWasPaidAndWatchedIsToldToThosePartnersWhoMeasureA
               ElementsAre(HasSubstr(R"("currency":"USD","value":0.012)")));
   EXPECT_EQ(LinesWith(R"("name":"ad_revenue")").size(), 2u) << "a view is paid even if it is not rewarded";
   EXPECT_EQ(LinesWith(R"("service":"attribution","name":"ad_view_1")").size(), 1u);
+  EXPECT_EQ(LinesWith(R"("service":"app","name":"adj_ad_view_1")").size(), 1u);
+
+  ads.mishap = Bench::ScriptedAds::Mishap::FailsToOpen;
+  AdManager::ShowRewardedVideo("test", owner, {});
+  RunFor(2);
+  EXPECT_THAT(LinesWith(R"("service":"product","name":"display_ad_failed")"),
+              ElementsAre(HasSubstr(R"("m_network_error":null,"m_network_message":"no message",)"
+                                    R"("failure_info":"no info","ad_unit":"unit")")));
+}
+
+TEST_F(PartnersTest, AServiceThatIsNotReadyHearsNothing) {
+  Bench::ScriptedAds ads;
+  Boot();
+  RunUntil(AdManager::HasRewardedVideoAd);
+  const Engine::Lifetime owner;
+  AdManager::ShowRewardedVideo("test", owner, {});
+  RunFor(8);
+  EXPECT_EQ(State().Commerce->TotalAdsViewed, 1);
+  EXPECT_THAT(LinesWith(R"("service":"app")"), testing::IsEmpty());
 }
 
 struct ScriptedAttribution final : AttributionService {

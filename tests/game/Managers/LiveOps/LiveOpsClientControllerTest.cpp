@@ -42,6 +42,17 @@ TEST(SegmentationReplyTest, WhateverHasFewerThanThreeDigitsIsNoAnswer) {
     EXPECT_EQ(LiveOpsClientController::CreateSegmentationValue(reply).GetRFMString(), value) << reply;
 }
 
+using SegmentationWithoutAddressTest = GameTest;
+
+TEST_F(SegmentationWithoutAddressTest, ThePlayerHasTheLowestValue) {
+  Boot();
+  std::string value;
+  const Lifetime owner;
+  LiveOpsClientController::QueryForSegmentationValue(
+      owner, [&](const SegmentationValue& answer) { value += answer.GetRFMString(); });
+  EXPECT_EQ(value, "111");
+}
+
 TEST_F(LiveOpsClientControllerTest, AServerThatRefusesIsAskedAgainAfterLongerPauses) {
   Refusals = 2;
   std::string value;

@@ -3,6 +3,8 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
+#include "engine/Sound/Audio.h"
+#include "game/Ads/Consent/Consent.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
@@ -51,10 +53,14 @@ class MegaRewardsTest : public GameTest {
 
   void Start() {
     Boot();
-    GameState& state = *GameStateManager::State();
-    state.FindOrCreateLocationState("2")->IsUnlocked = true;
-    state.FindOrCreateLocationState("2")->PrestigeCount = 1;
+    ReachFirstTableOfTown2();
+    MegaRewardManager::Instance()->OnConfigReloaded();
     RunFor(0.5);
+  }
+  static void ReachFirstTableOfTown2() {
+    GrowLocationState& town = *GameStateManager::State()->FindOrCreateLocationState("2");
+    town.IsUnlocked = true;
+    town.FindOrCreatePlot(1)->SetStrainKey("Strain1");
   }
   static std::string Offer(const std::string& page, const std::string& logo) {
     return R"({"rewards": [{"id": "7", "entry_url": ")" + page +
@@ -94,6 +100,8 @@ TEST_F(MegaRewardsTest, AFreeCrateEndsWithAPartnersOfferAndThenThereIsALongPause
   };
   EXPECT_FALSE(named("CloseButton"));
   finger.Tap(*named("ShowMegaRewardButton"));
+  for (const char* sound : {"Card-Uncommon", "Purchase-Store-Item", "Card-Flip"})
+    RunUntil([sound] { return Audio::Current().IsPlaying(sound); });
   RunFor(1);
   ASSERT_TRUE(Screens::IsVisible("PopupMegaRewards"));
   EXPECT_FALSE(Screens::IsVisible("PopupRewards"));
@@ -175,6 +183,19 @@ TEST_F(MegaRewardsTest, NothingButThePagesAndPicturesOfTheWebIsTakenFromAPartner
     EXPECT_FALSE(provider.HasLoadedContent()) << reply;
   }
   TakeLog();
+}
+
+TEST_F(MegaRewardsTest, ThePartnerHearsOnlyOfPlayersWhoAgreeAndCouldSeeAnOffer) {
+  Boot();
+  EXPECT_TRUE(Heard.empty()) << "a newcomer";
+  Consent::Choose(false);
+  ReachFirstTableOfTown2();
+  GameEvents::Trigger_FreeCrateClaimed();
+  EXPECT_FALSE(MegaRewardManager::IsAvailable());
+  EXPECT_TRUE(Heard.empty());
+  Consent::Choose(true);
+  RunFor(0.5);
+  EXPECT_TRUE(MegaRewardManager::IsReadyToShow(FreeCrate));
 }
 
 TEST_F(MegaRewardsTest, WithoutAnAddressNobodyIsAskedAndNothingIsOffered) {

@@ -150,7 +150,6 @@ TEST_F(PinataSideGigTest, TheBatThatAVideoHasPaidForComesOnceWhateverBecomesOfTh
     RunUntil([&] { return answer.has_value(); });
     EXPECT_FALSE(*answer);
     EXPECT_FALSE(Gig().CanRequestUpgradeFromAd()) << "it is on its way";
-    Pinatas().RefreshTeamRoster(Bash);
     RunUntil([] { return Gig().GetGoldenBatAdCooldownRemaining() > 14000; });
     EXPECT_EQ(Gig().GetCurrentGoldenBat(), 1);
     EXPECT_EQ(Gig().GetCurrentBatCount(), bats);

@@ -89,13 +89,25 @@ TEST_F(BoostScreensTest, AVideoThatWasPlayingWhenTheGameEndedIsPaidAtTheNextStar
   const Ptr<AdRewardInfo> saved = State().Commerce->adRewardInfo;
   EXPECT_GT(saved->Timestamp, 0);
   EXPECT_FALSE(AdRewardManager::TryGivePendingReward()) << "It is still playing.";
+  Run(1);
+  EXPECT_TRUE(saved->PlaysInGame && !saved->WasSeen);
+  played.RunUntil([&] { return saved->WasSeen; });
+  EXPECT_TRUE(State().Commerce->adRewardInfo) << "It plays on.";
   Run(30);
   EXPECT_FALSE(State().Commerce->adRewardInfo);
   EXPECT_EQ(Hours(), HoursOfVideo());
 
   double expected = HoursOfVideo();
-  for (const auto& [seconds, isPaid] : {std::pair(19, false), {20, true}, {86'400, true}, {86'401, false}}) {
+  const struct {
+    bool PlaysInGame, WasSeen;
+    int Seconds;
+    bool IsPaid;
+  } cases[] = {{true, false, 36, false}, {true, true, 3, true},        {false, false, 19, false},
+               {false, false, 20, true}, {false, false, 86'400, true}, {false, false, 86'401, false}};
+  for (const auto& [playsInGame, wasSeen, seconds, isPaid] : cases) {
     State().Commerce->adRewardInfo = saved;
+    saved->PlaysInGame = playsInGame;
+    saved->WasSeen = wasSeen;
     saved->Timestamp = TimeManager::Time() - seconds;
     EXPECT_EQ(AdRewardManager::TryGivePendingReward(), isPaid) << seconds;
     EXPECT_FALSE(AdRewardManager::TryGivePendingReward()) << "Once is enough.";

@@ -9,7 +9,10 @@
 #include "engine/Scene/Search.h"
 #include "engine/Sound/Audio.h"
 #include "game/Ads/AdManager.h"
+#include "game/Core/BaseComponent.h"
 #include "game/State/Ads/AdRewardInfo.h"
+#include "game/State/GameState.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/UI/Popup/Prompts/PopupFakeAd.h"
 #include "tests/support/CapturedLog.h"
 
@@ -96,6 +99,16 @@ TEST_F(PopupFakeAdTest, ACallInTheMiddleOfAVideoCostsNeitherTheVideoNorItsReward
   Bench::StayAway(played, 7200);
   played.game.RunFor(10);
   EXPECT_THAT(answers, testing::ElementsAre(true));
+}
+
+TEST_F(PopupFakeAdTest, WhoeverWatchesManyInADayIsOfferedWhatIsForKeenViewers) {
+  const SavedCommerce& commerce = *BaseComponent::gameState()->Commerce;
+  for (int views = 1; views <= 5; views++) {
+    played.RunUntil(AdManager::HasRewardedVideoAd);
+    AdManager::ShowRewardedVideo("test", Screen(), {});
+    played.RunUntil([&] { return commerce.TotalAdsViewed == views; });
+    EXPECT_EQ(commerce.IsHighValueViewer, views == 5) << views;
+  }
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "engine/Interface/Toggle.h"
 #include "engine/Scene/Search.h"
 #include "engine/Storage/Preferences.h"
+#include "game/Ads/Consent/Consent.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Time/TimerManager.h"
@@ -70,6 +71,7 @@ TEST_F(SettingsScreenTest, WhatIsChosenIsKeptAndShown) {
   const auto part = [&](std::string_view name) -> SceneObject& { return *FindNamed(screen, name); };
   const auto textOf = [&](std::string_view name) { return FindBelow<Label>(part(name))->Text(); };
 
+  EXPECT_FALSE(FindNamed(screen, "ReportsToggle")) << "nobody is told anything";
   finger.Tap(part("MusicToggle"));
   finger.Tap(part("VibrationsToggle"));
   EXPECT_TRUE(State().Account->Options->MuteMusic);
@@ -98,6 +100,21 @@ TEST_F(SettingsScreenTest, WhatIsChosenIsKeptAndShown) {
   finger.Tap(part("German"));
   EXPECT_EQ(textOf("LanguageLabel"), "Deutsch");
   EXPECT_EQ(textOf("QualityLabel"), Language::Lookup("low", "", "German")) << "it takes effect at once";
+}
+
+TEST_F(SettingsScreenTest, WherePartnersAreNamedThePlayerDecidesWhetherTheyHearOfHim) {
+  dataFolder.Write("LiveConfig.txt", "reportsUrl=https://studio.example");
+  Boot();
+  Screens::Show("PopupSettings");
+  RunFor(0.5);
+  const auto toggle =
+      FindNamed(PopupController::Instance()->Find("PopupSettings")->Object(), "ReportsToggle");
+  for (const bool mayTell : {false, true}) {
+    finger.Tap(*toggle);
+    RunFrames(2);
+    EXPECT_EQ(FindOn<Toggle>(*toggle)->IsOn(), mayTell);
+    EXPECT_EQ(Consent::ToReports(), mayTell);
+  }
 }
 
 TEST_F(SettingsScreenTest, ADutchDeviceReadsEnglishBelowItsFlag) {

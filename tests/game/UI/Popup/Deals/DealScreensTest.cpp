@@ -5,14 +5,17 @@
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/World.h"
+#include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Managers/Store/IAPManager.h"
 #include "game/Managers/Store/PermanentOffers.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/State/Store/DailyDealSlotState.h"
@@ -70,6 +73,13 @@ class DealScreensTest : public EconomyTest {
         "storePackages1": [{"k": "Pack", "spi": "pack", "g": 5, "p": )" +
               std::to_string(dollars) + "}]");
   }
+  static void SellStrongerVideos() {
+    Configure(R"("defaults": {"adViewMultiplier": 1.5, "show4xDealIAP": true, "is4xAdBonusEnabled": true},
+        "countries": [{"id": "1", "locations": ["1"]}],
+        "locationSettings": [{"id": "1", "c": "1", "o": 1, "pgs": [], "ps": []}],
+        "permanentOffers": [{"k": "video", "rt": "AdMult", "rv": "4", "iapc": 1, "iapk": "video"}])");
+    TimerManager::Instance()->SetTimeLeft(PermanentOffers::Timer4xDeal, 60);
+  }
   // Twice, as an eager finger might.
   void Click(std::string_view screen, std::string_view name) {
     const Ref<Button> button = FindBelow<Button>(*FindNamed(*FindNamed(*screens, screen), name));
@@ -96,11 +106,7 @@ TEST_F(DealScreensTest, APackageIsPaidForAsItWasShownOrNotAtAll) {
 }
 
 TEST_F(DealScreensTest, AStrongerBoostOfVideosIsAsStrongAsItsSheetSays) {
-  Configure(R"("defaults": {"adViewMultiplier": 1.5, "show4xDealIAP": true, "is4xAdBonusEnabled": true},
-      "countries": [{"id": "1", "locations": ["1"]}],
-      "locationSettings": [{"id": "1", "c": "1", "o": 1, "pgs": [], "ps": []}],
-      "permanentOffers": [{"k": "video", "rt": "AdMult", "rv": "4", "iapc": 1, "iapk": "video"}])");
-  TimerManager::Instance()->SetTimeLeft(PermanentOffers::Timer4xDeal, 60);
+  SellStrongerVideos();
   Screens::Show("Popup4xDeal");
   std::vector<std::string> texts;
   for (const auto& label : FindAllBelow<Label>(*FindNamed(*screens, "Popup4xDeal")))
@@ -109,6 +115,28 @@ TEST_F(DealScreensTest, AStrongerBoostOfVideosIsAsStrongAsItsSheetSays) {
     state->Commerce->HasPurchased4xDeal = isBought;
     const float factor = GameSettingsManager::Defaults().AdViewMultiplierBoost(false);
     EXPECT_THAT(texts, testing::Contains(FloatText(factor) + "x")) << isBought;
+  }
+}
+
+TEST_F(DealScreensTest, AStrongerBoostOfVideosOffersItselfWhereSomebodyKnowsWhatItIsWorth) {
+  SellStrongerVideos();
+  constexpr std::int64_t Day = 86'400;
+  const struct {
+    const char *Case, *Video;
+    bool WasWatched;
+    std::int64_t Age;
+    const char* Place;
+    bool IsOffered;
+  } cases[] = {{"the first day", "2x_boost", true, Day, "1", false},
+               {"closed early", "2x_boost", false, 9 * Day, "1", false},
+               {"another video", "AdOffer", true, 9 * Day, "1", false},
+               {"an event, where it does nothing", "2x_boost", true, 9 * Day, "eventFair", false},
+               {"at home", "2x_boost", true, 9 * Day, "1", true}};
+  for (const auto& each : cases) {
+    state->Account->InstallTimestamp = TimeManager::Time() - each.Age;
+    state->CurrentLocationId = each.Place;
+    GameEvents::Trigger_AdViewed(each.Video, each.WasWatched);
+    EXPECT_EQ(Screens::IsVisible("Popup4xDeal"), each.IsOffered) << each.Case;
   }
 }
 

@@ -121,6 +121,20 @@ TEST_F(PopupRewardsTest, OneThatComesMeanwhileWaitsForItsTurnUnlessAllScreensClo
   EXPECT_EQ(Held(), 8);
 }
 
+TEST_F(PopupRewardsTest, WhatAMessageTellsOfComesAfterIt) {
+  for (const bool closesAll : {false, true}) {
+    Screens::Show("PopupMessage", {.Title = "Welcome back!"});
+    RewardManager::ShowPopupForRewards(Gems(1), countHidden);
+    RunFrames(2);
+    EXPECT_FALSE(IsOpen());
+    closesAll ? Screens::HideAll() : Screens::Hide("PopupMessage");
+    EXPECT_EQ(IsOpen(), !closesAll);
+    Reveal().Hide();
+    EXPECT_EQ(std::exchange(hidden, 0), 1);
+    EXPECT_EQ(Held(), 0);
+  }
+}
+
 TEST_F(PopupRewardsTest, FranticTapsLeadToTheSummaryAndOutOfIt) {
   RewardManager::ShowPopupForRewards(Bench::SampleCrate("crate6", true), countHidden);
   Engine::RandomGenerator random(3);

@@ -1,0 +1,54 @@
+#include "game/Ads/Consent/Consent.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/Storage/Preferences.h"
+#include "game/Ads/Consent/ConsentService.h"
+#include "game/LocalConfig.h"
+
+namespace Tovra::Consent {
+namespace {
+
+using enum ConsentService::Status;
+
+constexpr std::string_view RefusalKey = "TellsNobody";
+
+// In the order of Recipient.
+constexpr std::array<std::string_view, 5> ConfigKeys{"reportsUrl", "megaRewardsUrl", "segmentationUrl",
+                                                     "conversionValueUrl", "offerwallKey"};
+
+std::string Configured(std::string_view key) {
+  return LocalConfig::Instance() ? LocalConfig::Instance()->GetString(key, "") : "";
+}
+
+std::string Configured(Recipient recipient) {
+  return Configured(ConfigKeys.at(static_cast<std::size_t>(recipient)));
+}
+
+}  // namespace
+
+std::optional<bool> ToReports() {
+  const ConsentService::Status region = ConsentService::Current().status();
+  if (region == Unknown || !Engine::Preferences::Exists()) return std::nullopt;
+  return region != Required && HasChosenToTell();
+}
+
+std::string AddressOf(Recipient recipient) { return ToReports() == true ? Configured(recipient) : ""; }
+
+bool IsNamed(Recipient recipient) { return !Configured(recipient).empty(); }
+
+bool IsChoice() {
+  return std::ranges::any_of(ConfigKeys, [](std::string_view key) { return !Configured(key).empty(); });
+}
+
+bool HasChosenToTell() { return Engine::Preferences::Current().GetInt(RefusalKey) == 0; }
+
+void Choose(bool mayTell) {
+  Engine::Preferences& preferences = Engine::Preferences::Current();
+  preferences.SetInt(RefusalKey, mayTell ? 0 : 1);
+  preferences.Flush();
+  OnChanged.Raise();
+}
+
+}  // namespace Tovra::Consent

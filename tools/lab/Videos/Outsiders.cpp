@@ -1,0 +1,160 @@
+#include "tools/lab/Videos/Outsiders.h"
+
+#include <algorithm>
+#include <array>
+#include <functional>
+
+#include "bench/samples/PlayedGame.h"
+#include "bench/samples/ScriptedConsent.h"
+#include "engine/Graphics/Picture.h"
+#include "engine/Routines/Routines.h"
+#include "game/Ads/AdManager.h"
+#include "game/Ads/Consent/Consent.h"
+#include "game/Ads/Consent/GoogleMobileAdsConsentController.h"
+#include "game/Ads/Offerwall/OfferwallService.h"
+#include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/Attribution/ConversionValueController.h"
+#include "game/Managers/Attribution/ConversionValueInputData.h"
+#include "game/Managers/LiveOps/LiveOpsClientController.h"
+#include "game/Managers/MegaRewards/MegaRewardManager.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/PlotState.h"
+#include "tools/lab/SavedGame.h"
+#include "tools/lab/TextTable.h"
+
+namespace Tools::Lab {
+namespace {
+
+using namespace Tovra;
+using ::Bench::PlayedGame;
+using ::Bench::ScriptedConsent;
+using enum ConsentService::Status;
+
+// In the order of the counts.
+constexpr std::array Outsiders{"reports", "megaRewards", "segmentation", "conversionValue", "offerwall"};
+constexpr std::string_view Host = ".partner.invalid/";
+constexpr std::string_view Offer =
+    R"({"rewards": [{"id": "1", "entry_url": "https://megaRewards.partner.invalid/page",
+        "impression_url": "https://megaRewards.partner.invalid/seen",
+        "creative": {"rectangle_image_url": "https://megaRewards.partner.invalid/logo.png"}}]})";
+
+using Calls = std::array<int, Outsiders.size()>;
+
+struct CountingOfferwall final : OfferwallService {
+  explicit CountingOfferwall(Calls& calls) : Count(calls.back()) { Replacement = this; }
+  ~CountingOfferwall() override { Replacement = nullptr; }
+
+  void Connect(const std::string&, const std::string&, Listener) override { Count++; }
+  void RequestContent(std::string_view) override { Count++; }
+  void ShowContent() override {}
+
+  int& Count;
+};
+
+std::string ReplyTo(const std::string& address) {
+  if (address.ends_with(".png")) return Engine::Picture({9, 9}).ToPng();
+  return address.ends_with("/v1/rewards") ? std::string(Offer) : "1";
+}
+
+std::string LocalConfig() {
+  std::string lines = "offerwallKey=key\n";
+  for (const std::string name : Outsiders) {
+    if (name != Outsiders.back()) lines += name + "Url=https://" + name + std::string(Host) + "\n";
+  }
+  return lines;
+}
+
+void ComeFarEnoughForPartnersOffers() {
+  GrowLocationState& town = *State().FindOrCreateLocationState("2");
+  town.IsUnlocked = true;
+  town.FindOrCreatePlot(1)->SetStrainKey("Strain1");
+}
+
+// All that has ever told somebody something.
+void DoWhatIsReported(PlayedGame& played) {
+  const Engine::Lifetime owner;
+  AdManager::ShowRewardedVideo("2x_boost", owner, {});
+  LiveOpsClientController::QueryForSegmentationValue(owner, [](const SegmentationValue&) {});
+  Engine::Routines::Start(owner,
+                          ConversionValueController::ProcessConversionValueData(ConversionValueInputData()));
+  GameEvents::Trigger_FreeCrateClaimed();
+  played.game.RunFor(5);
+  MegaRewardManager::ShowMegaRewardContentForTrigger(EMegaRewardTriggerTypes::FreeCrate);
+  played.game.RunFor(30);
+}
+
+class Trial {
+ public:
+  explicit Trial(const std::function<void()>& decide) {
+    _played.server.Network.Server =
+        [this, game = _played.server.Network.Server](const Engine::HttpRequest& request) {
+          for (std::size_t index = 0; index < Outsiders.size(); index++) {
+            if (!request.Url.starts_with("https://" + std::string(Outsiders.at(index)) + std::string(Host)))
+              continue;
+            _calls.at(index)++;
+            return Engine::HttpResponse{.Status = 200, .Body = ReplyTo(request.Url)};
+          }
+          return game(request);
+        };
+    ComeFarEnoughForPartnersOffers();
+    decide();
+    _played.Folder.Write("LiveConfig.txt", LocalConfig());
+    _played.Restart(60);
+    DoWhatIsReported(_played);
+  }
+
+  void Go(const std::function<void()>& decide) {
+    _calls = {};
+    decide();
+    DoWhatIsReported(_played);
+    _played.Restart(3600);
+    DoWhatIsReported(_played);
+  }
+
+  const Calls& Heard() const { return _calls; }
+
+ private:
+  Calls _calls{};
+  CountingOfferwall _offerwall{_calls};
+  PlayedGame _played;
+};
+
+}  // namespace
+
+bool HearOnlyOfWhoeverConsents() {
+  TextTable table({"player", ">reports", ">mega rewards", ">segments", ">conversion", ">offer wall", ""});
+  bool isRight = true;
+  const auto report = [&](std::string player, const Calls& heard, bool mayHear) {
+    const auto isAsItShould = [mayHear](int calls) { return (calls > 0) == mayHear; };
+    const bool isFine = std::ranges::all_of(heard, isAsItShould);
+    std::vector<std::string> cells{std::move(player)};
+    for (const int calls : heard) cells.push_back(std::to_string(calls));
+    cells.emplace_back(isFine ? "" : "WRONG");
+    table.AddRow(std::move(cells));
+    isRight &= isFine;
+  };
+  const auto refuse = [] { Consent::Choose(false); };
+  const auto agree = [] { Consent::Choose(true); };
+  {
+    Trial trial([] {});
+    report("is told of", trial.Heard(), true);
+    trial.Go(refuse);
+    report("refuses from then on", trial.Heard(), false);
+    trial.Go(agree);
+    report("agrees again", trial.Heard(), true);
+  }
+  report("has refused in the settings", Trial(refuse).Heard(), false);
+  {
+    ScriptedConsent region(Required);
+    region.PlayerAgrees = false;
+    Trial trial([] {});
+    report("has refused the region's form", trial.Heard(), false);
+    region.PlayerAgrees = true;
+    trial.Go(GoogleMobileAdsConsentController::ShowConsentPopup);
+    report("agrees to it later", trial.Heard(), true);
+  }
+  table.Print();
+  return isRight;
+}
+
+}  // namespace Tools::Lab
