@@ -44,6 +44,9 @@ struct EconomyQueries {
   static int LocationAssignedPlotCount(GrowLocationState& location);
   static int HighestAssignedPlotIndex();
 
+  // The first open town of the country in which nothing grows.
+  static Engine::Ptr<GrowLocationState> EmptyTownInCountry(std::string_view countryId);
+
   // Location ids, empty where there is no location to name.
   static std::string HighestUnlockedLocation();
   // The first unlocked location when none has that much boost left.

@@ -126,6 +126,13 @@ Locations EconomyQueries::GetLocationsUnlockedByCountry(std::string_view country
   });
 }
 
+Engine::Ptr<GrowLocationState> EconomyQueries::EmptyTownInCountry(std::string_view countryId) {
+  const Locations empty = LocationsWhere([=](const GrowLocationState& location) {
+    return IsOpenTown(location) && location.CountryId() == countryId && location.AssignedPlotCount() == 0;
+  });
+  return empty.empty() ? nullptr : empty.front();
+}
+
 EconomyQueries::Countries EconomyQueries::AllUnlockedCountries() {
   return CountriesWhere([](const CountryState& country) { return country.IsUnlocked && !country.IsEvent(); });
 }

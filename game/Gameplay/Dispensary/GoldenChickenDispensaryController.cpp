@@ -1,6 +1,7 @@
 #include "game/Gameplay/Dispensary/GoldenChickenDispensaryController.h"
 
 #include "engine/Clips/Animator.h"
+#include "engine/Clips/ClipPlayer.h"
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Copy.h"
@@ -28,6 +29,8 @@ const ComponentRegistration<GoldenChickenDispensaryController> RegisteredGoldenC
 constexpr float RideSpeed = 3600;
 // Until the egg is there, in the clip in which she lays it.
 constexpr float LayingSeconds = 0.9f;
+// Where the coop begins to shake in its clip.
+constexpr float Rattling = 3.25f;
 
 // She may be part of a gift, which the player sees whole before she comes.
 bool IsGiftShowing() { return Screens::IsVisible("PopupAdminReward") || Screens::IsVisible("PopupRewards"); }
@@ -41,7 +44,7 @@ void GoldenChickenDispensaryController::Refresh() {
   const bool isOpen = chicken && locationState()->Dispensary->HasTappedToOpenRoom();
   const bool isHome = isOpen && chicken->IsUnlocked();
   const bool isOnSale = isOpen && GoldenChickenManager::CanPurchaseGoldenChicken(country);
-  _coop->SetActive(isOnSale);
+  _coop->Object().SetActive(isOnSale);
   _nest->SetActive(isHome);
   _egg->SetActive(isHome && chicken->HasEgg());
   _button->SetActive(isHome || isOnSale);
@@ -52,6 +55,7 @@ void GoldenChickenDispensaryController::Started() {
   GameEvents::OnLocationChanged.Subscribe(*this, [this] {
     _act.Stop();
     _act = {};
+    _hasKnocked = false;
     Refresh();
   });
   GameEvents::OnGameConfigReloaded.Subscribe(*this, &GoldenChickenDispensaryController::Refresh);
@@ -87,13 +91,16 @@ void GoldenChickenDispensaryController::OnRewardAvailable(const Ptr<IGoldenChick
 
 void GoldenChickenDispensaryController::Tapped() {
   if (TouchController::DidScrollLastTouch) return;
-  if (_nest->IsActive()) SoundManager::Play("Chicken-Sound");
-  Screens::Show(_nest->IsActive() ? "PopupGoldenChickenStatus" : "PopupGoldenChickenOffer",
+  const bool isOffer = !_nest->IsActive();
+  SoundManager::Play("Chicken-Sound");
+  if (isOffer) _coop->SetTime(Rattling);
+  if (isOffer && !std::exchange(_hasKnocked, true)) return;
+  Screens::Show(isOffer ? "PopupGoldenChickenOffer" : "PopupGoldenChickenStatus",
                 {.Key = gameState()->CurrentCountryId(), .Source = "dispensary"});
 }
 
 Routine<> GoldenChickenDispensaryController::MoveIn() {
-  _coop->SetActive(true);
+  _coop->Object().SetActive(true);
   _nest->SetActive(false);
   // The purchase is still being booked, and its screens have yet to hear of it.
   co_await NextFrame();
@@ -108,7 +115,7 @@ Routine<> GoldenChickenDispensaryController::MoveIn() {
   Instantiate(*_arrivalEffect, Object()).SetActive(true);
   SoundManager::Play("Manager-Hired");
   GameScene::Instance()->Shake();
-  _coop->SetActive(false);
+  _coop->Object().SetActive(false);
   _nest->SetActive(true);
   _hen->SetTrigger("Flap");
   co_await Seconds(1.2f);

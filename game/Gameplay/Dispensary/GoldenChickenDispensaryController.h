@@ -13,7 +13,7 @@ class SpriteRenderer;
 namespace Tovra {
 
 // The golden chicken's corner of the shop: a shut coop while she is on sale, and then her nest. A tap leads
-// to the offer or to her eggs.
+// to her eggs. Whoever knocks at the coop hears her first, and sees the offer when he taps again.
 class GoldenChickenDispensaryController final : public BaseComponent {
  public:
   void Refresh();
@@ -33,12 +33,14 @@ class GoldenChickenDispensaryController final : public BaseComponent {
   Engine::Routine<> Lay();
   bool IsHere(const IGoldenChickenController& chicken) const;
 
-  Engine::Ref<Engine::SceneObject> _coop, _nest, _egg, _button;
+  Engine::Ref<Engine::ClipPlayer> _coop;
+  Engine::Ref<Engine::SceneObject> _nest, _egg, _button;
   Engine::Ref<Engine::Animator> _hen;
   Engine::Ref<Engine::SpriteRenderer> _hat;
   Engine::Ref<Engine::SceneObject> _arrivalEffect;
 
   Engine::RoutineHandle _act;
+  bool _hasKnocked = false;
 };
 
 }  // namespace Tovra

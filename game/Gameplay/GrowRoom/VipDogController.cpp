@@ -29,13 +29,14 @@ void VipDogController::Show() {
 void VipDogController::Hide() { Object().SetActive(false); }
 
 void VipDogController::Tapped(const Engine::Touch&) {
+  const bool wasAwake = _mood == "Idle";
   SoundManager::Play(VIPManager::GemsToCollect() > 0 ? "Dog-Bark-Playful" : "Dog-Bark");
   Bark();
   if (VIPManager::GemsToCollect() > 0) {
     VIPManager::CollectGems();
   } else if (VIPManager::IsVipUser()) {
     Screens::Show("PopupVIPStatus", {.Source = "dog"});
-  } else if (VIPManager::AvailableToPurchase()) {
+  } else if (wasAwake && VIPManager::AvailableToPurchase()) {
     Screens::Show("PopupVIPOffer", {.Source = "dog"});
   }
 }
@@ -68,7 +69,7 @@ void VipDogController::Bark() {
 
 std::string_view VipDogController::Mood() const {
   if (VIPManager::GemsToCollect() > 0) return "Idle";
-  if (!VIPManager::IsVipUser()) return _secondsAlone < SecondsAwake && !_mood.empty() ? "Idle" : "Sleep";
+  if (!VIPManager::IsVipUser()) return _secondsAlone < SecondsAwake && _mood == "Idle" ? "Idle" : "Sleep";
   if (_secondsAlone < SecondsUntilSitting) return "Idle";
   return _secondsAlone < SecondsUntilSleeping ? "Sit" : "Sleep";
 }

@@ -133,9 +133,12 @@ bool PickNextAdOffer() {
   });
   if (forViewer.empty()) forViewer = all;
   const Saved saved = SavedHere();
+  const auto isLatest = [&saved](const std::string& key) {
+    return !key.empty() && (key == saved.Current || key == saved.Previous);
+  };
   Offers eligible;
   std::ranges::copy_if(forViewer, std::back_inserter(eligible), [&](const auto& offer) {
-    return offer->Key != saved.Current && offer->Key != saved.Previous &&
+    return offer->Weight > 0 && !isLatest(offer->Key) && !isLatest(offer->EarlyKey) &&
            (event ? IsForEvent(*offer, *event) : IsForMainGame(*offer));
   });
   const auto pick = eligible.empty()
@@ -143,6 +146,8 @@ bool PickNextAdOffer() {
                         : Lists::WeightedRandom(eligible, [](const auto& offer) { return offer->Weight; });
   if (!pick) return false;
   saved.Current = pick->Key;
+  if (!pick->EarlyKey.empty() && IsForMainGame(*GameSettingsManager::FindAdOffer(pick->EarlyKey)))
+    saved.Current = pick->EarlyKey;
   TimerManager::Instance()->SetTimeLeft(TimersHere().Offer, GetOfferDuration());
   TimerManager::Instance()->RemoveTimer(TimersHere().Cooldown);
   return true;

@@ -137,7 +137,8 @@ void Draw(DailyDealSlotState& slot, const Deals& deals, bool isNewcomer) {
   while (!candidates.empty()) {
     const auto deal = Quelmar::QuelmarListExtensions::WeightedRandom(
         candidates, [weight](const auto& candidate) { return (*candidate).*weight; });
-    if (Assign(slot, *deal)) return;
+    const auto early = std::ranges::find(deals, deal->EarlyKey, &StoreDailyDealSetting::Key);
+    if (Assign(slot, early == deals.end() ? *deal : **early)) return;
     std::erase(candidates, deal);
   }
   slot = DailyDealSlotState(slot.Index);

@@ -18,6 +18,7 @@ void AdOfferSetting::Fields(Engine::FieldList& f) {
   f("mxpt", MaxPlantedTable);
   f("mipt", MinPlantedTable);
   f("po", PurchaseOption);
+  f("ek", EarlyKey);
 }
 
 }  // namespace Tovra

@@ -33,6 +33,8 @@ struct AdOfferSetting : BaseRewardDropSetting {
   int MinPlantedTable = 0;
   // "ad", "gem" or "ad-gem".
   std::string PurchaseOption;
+  // The offer that a player gets in its place while he is in that one's range.
+  std::string EarlyKey;
 };
 
 }  // namespace Tovra

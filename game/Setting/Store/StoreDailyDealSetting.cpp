@@ -22,6 +22,7 @@ void StoreDailyDealSetting::Fields(Engine::FieldList& f) {
   f("w1", Weight1);
   f("w2", Weight2);
   f("ico", IconName);
+  f("ek", EarlyKey);
 }
 
 }  // namespace Tovra

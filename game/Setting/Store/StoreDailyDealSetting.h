@@ -32,6 +32,8 @@ struct StoreDailyDealSetting {
   int Weight1 = 0;
   int Weight2 = 0;
   std::string IconName;
+  // The deal that a player gets in its place while he is in that one's range.
+  std::string EarlyKey;
 };
 
 }  // namespace Tovra

@@ -1,4 +1,5 @@
 #include "bench/samples/CardCollection.h"
+#include "bench/samples/Furnishing.h"
 #include "engine/Interface/TextField.h"
 #include "engine/Scene/Search.h"
 #include "game/Saving/GameStateSaveManager.h"
@@ -48,6 +49,17 @@ void LackAbroad(bool isLong) {
                    BaseComponent::gameState()->FindOrCreateCountryState("2"));
 }
 
+void LackForTown(bool isLong) {
+  Bench::BuildBusiness({.Rooms = 1, .Level = 25});
+  Shortfall::OfferForPlace(*PopupController::Instance(), isLong ? 1e11 : 1e8, {},
+                           BaseComponent::gameState()->FindCountryState("1"));
+}
+
+void LeaveBusiness(bool isLong) {
+  if (!isLong) Bench::BuildBusiness({.Rooms = 1, .Level = 25});
+  Screens::Show("PopupQuitGame");
+}
+
 void AskToSkip(bool isLong) {
   const auto boost = Engine::MakePtr<ConsumableBoostState>("sample");
   if (isLong) boost->ExtendTimer(100'000);
@@ -85,10 +97,12 @@ const ScreenSampleRegistration PromptSamples[] = {
      }},
     {"PopupLazyPurchase cash", Lacking(Cash, 25'000, 1e300)},
     {"PopupLazyPurchase abroad", LackAbroad},
+    {"PopupLazyPurchase town", LackForTown},
     {"PopupLazyPurchase gems", Lacking(Gems, 500, 2e9)},
     {"PopupLazyPurchase tokins", Lacking(Tokins, 20, 2e9)},
     {"PopupConfirmPurchase", AskToSkip},
     {"PopupEmail", SignUp},
+    {"PopupQuitGame", LeaveBusiness},
     {"PopupRateUs",
      [](bool isLong) {
        GameConfigData::CurrentData()->Settings.Defaults->AndroidAppStoreUrl = "https://example.com";

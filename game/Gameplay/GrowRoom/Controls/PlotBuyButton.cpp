@@ -11,6 +11,7 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
+#include "game/Input/TouchController.h"
 #include "game/Managers/Attribution/AdjustController.h"
 #include "game/Managers/Device/InAppReviewManager.h"
 #include "game/Managers/Events/EventManager.h"
@@ -42,10 +43,13 @@ void TrackTable(const GameState& state) {
     AdjustController::TrackCustomEvent("plant_strain_" + std::to_string(state.Totals->TotalTablesPurchased));
 }
 
+// Whoever has gone on tapping meanwhile is busy, and is asked after another planting.
 void TriggerRateUs(const Engine::Mortal& owner) {
   if (!InAppReviewManager::IsTimeToAsk()) return;
-  Engine::Routines::After(owner, 1, [] {
-    if (!Screens::IsAnyVisible() && !TutorialGates::IsAnyTutorialActive()) Screens::Show("PopupRateUs");
+  const auto lastPress = [] { return TouchController::Instance()->LastTouch.PressTime; };
+  Engine::Routines::After(owner, 1, [lastPress, planted = lastPress()] {
+    if (lastPress() == planted && !Screens::IsAnyVisible() && !TutorialGates::IsAnyTutorialActive())
+      Screens::Show("PopupRateUs");
   });
 }
 

@@ -10,6 +10,7 @@
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationIds.h"
+#include "game/Setting/StrainLevelSettings.h"
 #include "game/Setting/StrainPropertySetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/Skins/AssetManager.h"
@@ -237,8 +238,11 @@ void StrainInfoComponent::RefreshProgress(const StrainState& state) {
 
 void StrainInfoComponent::RefreshValues(const StrainState& state) {
   SetText(_seedCountLabel, "x" + std::to_string(strainSetting->RenoSeedCount));
-  if (_placementLimitLabel && state.IsUnlocked() && state.CurrentLevelSettings()) {
-    const int maximum = state.MaxSeedsAvailable();
+  // Who stands at an event may look at a card of the main game, whose levels have other seeds.
+  const auto& level = AlwaysDisplayMainGameInfo ? state.CurrentLevelSettingsForLocation(FirstLocationId)
+                                                : state.CurrentLevelSettings();
+  if (_placementLimitLabel && state.IsUnlocked() && level) {
+    const int maximum = AlwaysDisplayMainGameInfo ? level->PlacementLimit : state.MaxSeedsAvailable();
     const int left = maximum - state.CurrentPlacementCount();
     const std::string text = std::to_string(std::max(left, 0)) + "/" + std::to_string(maximum);
     _placementLimitLabel->SetText(left < 1 ? "<color=\"red\">" + text + "</color>" : text);

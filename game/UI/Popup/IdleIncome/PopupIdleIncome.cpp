@@ -9,6 +9,7 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Money.h"
 #include "game/Core/SaveRequests.h"
+#include "game/Economy/EconomyQueries.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Places/CountryManager.h"
 #include "game/Managers/Places/IdleIncomeManager.h"
@@ -17,9 +18,11 @@
 #include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Components/Pictures/LocationSprites.h"
 #include "game/UI/Doobers/DooberController.h"
@@ -149,6 +152,7 @@ void PopupIdleIncome::Fields(FieldList& f) {
   f("Banner", _banner);
   f("TitleLabel", _titleLabel);
   f("LocationTitle", _locationTitle);
+  f("EmptyTownLabel", _emptyTownLabel);
   f("ProfitLabel", _profitLabel);
   f("TimeLabel", _timeLabel);
   f("PlainValue", _plainValue);
@@ -191,6 +195,10 @@ void PopupIdleIncome::ShowTexts() {
                                               ? Lookup("event-earned", "{0} Earned")
                                               : Lookup("locations-earned", "{0} Locations Earned"),
                                           {IdleIncomeBanner::NameOf(country)}));
+  const auto empty = EconomyQueries::EmptyTownInCountry(country.CountryId);
+  _emptyTownLabel->SetText(empty ? Strings::Format(Lookup("idle-empty-town", "Nothing grows in {0}!"),
+                                                   {empty->LocationSetting()->Name})
+                                 : "");
   _profitLabel->SetText(NumberFormat::LetterSuffix(_earnings.Total(), 2));
   _timeLabel->SetText(
       _lastTimeDelta.Seconds > settings.MaxSecondsIdleIncome

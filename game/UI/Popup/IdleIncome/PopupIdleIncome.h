@@ -51,8 +51,8 @@ class PopupIdleIncome final : public BasePopup<PopupIdleIncome> {
 
   using Part = Engine::Ref<Engine::SceneObject>;
   Engine::Ref<IdleIncomeBanner> _banner;
-  Engine::Ref<Engine::Label> _titleLabel, _locationTitle, _profitLabel, _timeLabel, _plainValue,
-      _adModifiedValue;
+  Engine::Ref<Engine::Label> _titleLabel, _emptyTownLabel, _locationTitle, _profitLabel, _timeLabel,
+      _plainValue, _adModifiedValue;
   Engine::Ref<Engine::Label> _vipModifiedValue, _gemModifiedValue, _gemCost, _gemLabel;
   Engine::Ref<TransformToggle> _collectOr2xToggle;
   Engine::Ref<VideoReward> _video;

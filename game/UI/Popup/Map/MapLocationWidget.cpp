@@ -110,6 +110,7 @@ void MapLocationWidget::ShowView(EMapLocationWidgetView view) {
   const bool needsPower = PowerStationManager::DoesCurrentLocationRequireBattery(CountryOf(LocationId()));
   for (const auto& battery : _batteryContainers) battery->SetActive(needsPower);
   if (isOpen) {
+    _emptySign->SetActive(gameState()->FindLocationState(LocationId())->AssignedPlotCount() == 0);
     RefreshUncollectedCash();
     RefreshProfitBar();
   } else if (view == NEXT_TO_UNLOCK) {
@@ -169,6 +170,7 @@ void MapLocationWidget::Fields(Engine::FieldList& f) {
   f("batteryContainers", _batteryContainers);
   f("actionMarker", _actionMarker);
   f("boostVisual", _boostVisual);
+  f("emptySign", _emptySign);
   f("profitBar", _profitBar);
   f("accumulatedCashLabel", _accumulatedCashLabel);
   f("unlockButton", _unlockButton);

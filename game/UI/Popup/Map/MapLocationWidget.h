@@ -66,6 +66,8 @@ class MapLocationWidget final : public BaseComponent {
   Engine::Ref<Engine::ClipPlayer> _lockAnimation, _powerArrives, _battery;
   Engine::Ref<Engine::ParticleSystem> _confettiParticles;
   Part _currentLocationPin, _actionMarker, _boostVisual;
+  // While nothing grows there.
+  Part _emptySign;
 
   Engine::Ref<MapProfitBar> _profitBar;
   Engine::Ref<Engine::Label> _accumulatedCashLabel;

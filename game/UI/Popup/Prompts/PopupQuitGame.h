@@ -9,7 +9,11 @@ class PopupQuitGame final : public BasePopup<PopupQuitGame> {
  public:
   void ConfirmQuit();
 
+  void OnBeforeShow() override;
   void Fields(Engine::FieldList& f);
+
+ private:
+  Engine::Ref<Engine::Label> _text;
 };
 
 }  // namespace Tovra

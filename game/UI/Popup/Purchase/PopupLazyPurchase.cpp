@@ -12,6 +12,7 @@
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Skins/AssetManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
@@ -35,10 +36,19 @@ std::string TitleFor(Shortfall::Currency type) {
   return Lookup("lazy-title-cards", "Not enough cards");
 }
 
-std::string DescriptionFor(Shortfall::Currency type, std::optional<int> gemCost) {
+std::string DescriptionFor(const Shortage& shortage, std::optional<int> gemCost) {
   if (gemCost == 0) return Lookup("lazy-covered", "You have enough now!");
+  if (const auto seconds = shortage.SecondsToEarn()) {
+    const std::string wait = Quelmar::QuelmarTimespanExtensions::ToReadableString(
+        Quelmar::Duration(std::max(1.0, std::ceil(*seconds))), 2);
+    return Strings::Format(
+        gemCost
+            ? Lookup("lazy-offer-cash", "At today's income, that takes {0}.\nGet the rest right away?")
+            : Lookup("lazy-too-large-cash", "At today's income, that takes {0}.\nGems cannot cover it yet."),
+        {wait});
+  }
   if (gemCost) return Lookup("lazy-offer", "Get the rest right away?");
-  if (type == Gems) return Lookup("not-enough-gems-desc", "That takes more gems than you have.");
+  if (shortage.Type == Gems) return Lookup("not-enough-gems-desc", "That takes more gems than you have.");
   return Lookup("lazy-too-large", "Gems cannot cover that yet.\nKeep your business growing!");
 }
 
@@ -148,7 +158,7 @@ void PopupLazyPurchase::ShowOffer() {
                         _shortage.Country != gameState()->CurrentCountryState();
   const bool hasAmount = _currencyDifference > 0 && _shortage.Cost <= Money::MostCash;
   _description->SetText(comesByItself ? Lookup("lazy-soon", "Your business earns that within seconds.")
-                                      : DescriptionFor(_shortage.Type, _gemCost));
+                                      : DescriptionFor(_shortage, _gemCost));
   _amount->SetText(hasAmount ? AmountText(_currencyDifference) : "");
   _price->SetText(std::to_string(_gemCost.value_or(0)));
   _buyButton->SetActive(isForSale);

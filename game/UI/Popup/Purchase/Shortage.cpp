@@ -9,6 +9,7 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/Purchases/CashAtHand.h"
 #include "game/Economy/Purchases/CashForGems.h"
+#include "game/Economy/TimeToEarnQuery.h"
 #include "game/Setting/Lookups/PriceLookups.h"
 #include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/Cards/CardState.h"
@@ -22,6 +23,10 @@ namespace {
 using enum Shortfall::Currency;
 
 constexpr double MostPieces = std::numeric_limits<int>::max();
+
+bool IsHere(const Engine::Ptr<CountryState>& country) {
+  return country == BaseComponent::gameState()->CurrentCountryState();
+}
 
 std::optional<int> WholeGems(double gems) {
   if (!(gems <= MostPieces)) return std::nullopt;
@@ -51,9 +56,18 @@ std::optional<int> Shortage::GemCost() const {
   return WholeGems(Type == Tokins ? PriceLookups::FindGemCostFromTokins(missing) : missing * Cost);
 }
 
+std::optional<double> Shortage::SecondsToEarn() const {
+  if (Type != Cash) return std::nullopt;
+  // What the country's other towns earn waits there, which helps to pay for a place alone.
+  const bool isEarnedHere = !IsForPlace && IsHere(Country);
+  const double seconds = isEarnedHere ? Missing() / GameStateQuery::Instance()->ProfitPerSecond()
+                                      : TimeToEarnQuery::SecondsToEarn(*Country, Missing());
+  return seconds < TimeToEarnQuery::MaxTime ? std::optional(seconds) : std::nullopt;
+}
+
 bool Shortage::ComesByItself() const {
-  return Type == Cash && Country == BaseComponent::gameState()->CurrentCountryState() &&
-         Missing() <= GameStateQuery::Instance()->ProfitPerSecond() * Countdowns::LeastSecondsToSkip;
+  return IsHere(Country) &&
+         SecondsToEarn().value_or(TimeToEarnQuery::MaxTime) <= Countdowns::LeastSecondsToSkip;
 }
 
 void Shortage::Cover() const {

@@ -105,9 +105,15 @@ void PopupPrestige::ShowLocation() {
   const auto text = [&place](const std::string& format) { return Strings::Format(format, {place.Name}); };
   const bool isLast = _targetLocationState->IsMaxPrestigeLevel();
   _titleLabel->SetText(isLast ? std::string(place.Name) : text(Lookup("renovate-location", "Renovate {0}")));
+  const auto& next = _targetLocationState->NextPrestige();
+  const std::string price(Strings::Trim(next ? EngineExtensions::Readable(next->DefaultCost) : ""));
   _increasePrestigeLabel->SetText(
       IsTutorial()
-          ? Lookup("reno-confirm-tutorial", "Move on to a larger place? You take your cash with you.")
+          // Nothing is taken.
+          ? Strings::Format(
+                Lookup("reno-confirm-tutorial",
+                       "Show that you have {0}, and a larger place is yours. You keep all your cash."),
+                {price})
           : text(Lookup("increase-location-prestige",
                         "Increase {0}'s Prestige to permanently boost its base profits.")));
   _tapInfoLabel->SetText(
@@ -120,12 +126,7 @@ void PopupPrestige::ShowLocation() {
   const auto country = place.countrySetting();
   for (const auto& icon : _prestigeCurrencyIcon)
     icon->SetSprite(country ? country->CashIconSprite() : nullptr);
-  const auto& next = _targetLocationState->NextPrestige();
-  // The tutorial only asks to have the cash.
-  const std::string price = IsTutorial() ? Lookup("free", "FREE")
-                            : next       ? EngineExtensions::Readable(next->DefaultCost)
-                                         : "";
-  for (const auto& amount : _prestigeCurrencyAmount) amount->SetText(Strings::Trim(price));
+  for (const auto& amount : _prestigeCurrencyAmount) amount->SetText(price);
 
   _renovation->SetActive(!isLast);
   _finished->SetActive(isLast);

@@ -153,8 +153,13 @@ void PopupStrainDetails::RefreshLevels(const StrainState& strain) {
       {values ? StrainTexts::PerSecond(values->BaseBudValuePerSecond()) : Nothing,
        nextValues ? StrainTexts::PerSecond(nextValues->BaseBudValuePerSecond()) : StrainTexts::Max(),
        StrainTexts::BudValueTooltip(seconds)});
-  _seedRow->Show({level ? std::to_string(level->PlacementLimit) : Nothing,
-                  nextLevel ? std::to_string(nextLevel->PlacementLimit) : StrainTexts::Max(),
+  // What an event has dealt keeps its seeds, whatever its level.
+  const bool isDealt = EventManager::IsCurrentLocationEvent() && !EventManager::CurrentKind().IsCardBased;
+  const std::string seeds = level ? std::to_string(strain.MaxSeedsAvailable()) : Nothing;
+  _seedRow->Show({seeds,
+                  !nextLevel ? StrainTexts::Max()
+                  : isDealt  ? seeds
+                             : std::to_string(nextLevel->PlacementLimit),
                   Lookup("tooltip-seeds", "Each seed lets this strain grow on one more table.")});
 }
 

@@ -24,7 +24,7 @@ void PopupStrainUpgraded::ShowForStrain(const Ptr<StrainSetting>& strain) {
   _strain->SetSprite(strain->PlantImageSprite());
   _pot->SetSprite(strain->PotSprite());
   _upgradedBudValue->SetText(StrainTexts::PerSecond(card->BaseProductionPPS()));
-  _upgradedSeedCount->SetText(std::to_string(level.PlacementLimit));
+  _upgradedSeedCount->SetText(std::to_string(card->MaxSeedsAvailable()));
   _reveal->Begin(std::string(strain->Name), card->Level, level.CardsRequired);
   Show();
 }

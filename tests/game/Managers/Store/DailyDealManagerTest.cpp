@@ -1,8 +1,12 @@
+#include <set>
+
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/Store/DailyDeal.h"
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Managers/Time/TimerManager.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
@@ -174,6 +178,29 @@ TEST_F(DailyDealManagerTest, ADealOfStrainCardsIsThereThoughItsTableHoldsManager
   StandAt("event1");
   RunFrames(1);
   EXPECT_EQ(Slot(1)->AssignedOfferValue, "Guest");
+}
+
+using ShippedDealsTest = EconomyTest;
+
+// An hour's would buy the next town and the next star at once.
+TEST_F(ShippedDealsTest, AVideoForCashPaysMinutesInTheFirstCountryAndThenAnHour) {
+  for (const auto& [town, seconds] : {std::pair{"5", 600}, {"6", 3600}}) {
+    StandAt(town).IsUnlocked = true;
+    RunFrames(1);
+    std::set<std::string> offered;
+    for (int draw = 0; draw < 200; draw++) {
+      const auto slot = state->FindDailyDealSlot(2);
+      *slot = DailyDealSlotState(2);
+      GameEvents::OnLocationChanged.Raise();
+      offered.insert(slot->AssignedOffer);
+    }
+    for (const auto& key : offered) {
+      const auto& deal = GameSettingsManager::FindDailyDeal(key);
+      const auto& boost = GameSettingsManager::FindConsumableBoost(deal->RewardValue);
+      EXPECT_TRUE(!boost || !boost->IsInstantIncome() || boost->Duration == seconds) << key;
+    }
+    EXPECT_TRUE(offered.contains(seconds == 600 ? "video_cash_early" : "video_cash"));
+  }
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "bench/samples/Furnishing.h"
 #include "bench/samples/ScriptedConsent.h"
 #include "engine/Interface/Button.h"
 #include "engine/Interface/Label.h"
@@ -57,6 +58,15 @@ TEST_F(PromptsTest, ANewPlayerIsAskedNothingUntilTheBackKeyAsksWhetherToQuit) {
   Tap("Quit");
   RunFrames();
   EXPECT_FALSE(game.RunFrame());
+}
+
+TEST_F(PromptsTest, WhoeverLeavesHearsWhetherAnythingIsEarnedMeanwhile) {
+  const auto text = [] { return FindOn<Label>(*FindNamed(*Shown("PopupQuitGame"), "Text"))->Text(); };
+  Screens::Show("PopupQuitGame");
+  EXPECT_THAT(text(), HasSubstr("Nothing earns by itself yet"));
+  Bench::BuildBusiness({.Rooms = 1});
+  Screens::Show("PopupQuitGame");
+  EXPECT_THAT(text(), HasSubstr("for up to 12h"));
 }
 
 TEST_F(PromptsTest, ALostConnectionCoversTheGameUntilARetrySucceeds) {

@@ -1,4 +1,5 @@
 #include "engine/Interface/Button.h"
+#include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/World.h"
 #include "game/Ads/AdManager.h"
@@ -92,6 +93,16 @@ TEST_F(PurchaseDialogsTest, AShortageIsPaidForOnceAndCoveredBeforeTheRetry) {
   EXPECT_EQ(gems - state->Gems(), std::ceil(card.CardCount() * Lookups::FindGemCostForStrainCard(strain)));
   EXPECT_EQ(retries, 3);
   EXPECT_FALSE(Screens::IsAnyVisible());
+}
+
+TEST_F(PurchaseDialogsTest, MissingCashIsSaidInTheTimeThatItTakesToEarn) {
+  country->SetCash(0);
+  const double rate = country->ProfitPerSecond();
+  for (const auto& [seconds, wait] : {std::pair{7200.0, "takes 2h."}, {3.5 * 86'400, "takes 3d 12h."}}) {
+    Offer(Cash, rate * seconds);
+    EXPECT_THAT(FindOn<Label>(*FindByPath(*screens, "PopupLazyPurchase/Text"))->Text(),
+                testing::HasSubstr(wait));
+  }
 }
 
 TEST_F(PurchaseDialogsTest, ThePlayerPaysForWhatIsMissingAtTheTapAndNeverMoreThanWasShown) {

@@ -1,4 +1,5 @@
 #include "bench/samples/Furnishing.h"
+#include "bench/samples/JoinedEvent.h"
 #include "bench/samples/PlayedGame.h"
 #include "bench/samples/ScriptedAds.h"
 #include "engine/Input/ScriptedFinger.h"
@@ -204,6 +205,18 @@ TEST_F(StrainScreensTest, TheDetailsListLocationsByTheirTablesAndThenInTheirOrde
     ids += row->LocationId();
   }
   EXPECT_EQ(ids, "213");
+}
+
+TEST_F(StrainScreensTest, AnEventsPrizeHasItsSeedsFromHomeOnTheCardAndBesideIt) {
+  Card(Strong).Level = 1;
+  const std::string seeds = std::to_string(Card(Strong).MaxSeedsAvailable());
+  Bench::JoinEvent("eventFair");
+  played.TravelTo("eventFair");
+  Screens::HideAll();
+  Open("PopupStrainInfo", {.Key = Strong, .Number = 1});
+  ASSERT_NE(std::to_string(State().FindStrainState(Strong, "1")->MaxSeedsAvailable()), seeds);
+  EXPECT_EQ(FindOn<Label>(*FindByPath(*Part("PopupStrainInfo", "Values"), "Value#2"))->Text(), seeds);
+  EXPECT_THAT(Text("PopupStrainInfo", "Seeds left"), testing::HasSubstr('/' + seeds));
 }
 
 TEST_F(StrainScreensTest, EachTapEndsOneStepOfTheRevealAndTheNextRevealStartsAnew) {
