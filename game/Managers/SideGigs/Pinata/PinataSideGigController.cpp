@@ -66,6 +66,12 @@ void PinataSideGigController::SetSettingAndRefresh(PinataSideGigSetting setting)
   _pinata.KeepWithinRotation();
 }
 
+void PinataSideGigController::FollowTeam(std::int64_t seconds) {
+  const bool isDue = IsWaitingForServer() ||
+                     (HasJoinedTeam() && !HasEnded() && TimeManager::Time() >= _timeOfRoom + seconds);
+  if (isDue && !_team.IsRefreshing() && _patience.IsOver()) RefreshTeamRoster({});
+}
+
 void PinataSideGigController::Tick(double seconds) {
   const bool wasOnCooldown = _bat.IsGoldenBatOnCooldown();
   _bat.Tick(seconds);
@@ -78,7 +84,9 @@ void PinataSideGigController::Tick(double seconds) {
     GameEvents::TriggerPinataSideGigRefreshed();
     GameEvents::TriggerPinataSideGigEnd(Self());
   }
-  if (IsWaitingForServer() && !_team.IsRefreshing() && _patience.IsOver()) RefreshTeamRoster({});
+  // What mates burst can wait, and free bats come every eight hours.
+  constexpr std::int64_t SecondsBetweenLooks = 120;
+  FollowTeam(SecondsBetweenLooks);
 }
 
 void PinataSideGigController::Resume() {
@@ -98,7 +106,7 @@ void PinataSideGigController::TryEnterTeam(const Answer& onAnswer) {
 
 void PinataSideGigController::RefreshTeamRoster(const Answer& onAnswer) {
   _team.RefreshTeamRoster([this, onAnswer](bool isRefreshed) {
-    _patience.Note(IsWaitingForServer());
+    _patience.Note(!isRefreshed || IsWaitingForServer());
     if (isRefreshed) {
       GameEvents::TriggerPinataSideGigTeamCandiesChanged(Self());
       GameEvents::TriggerPinataSideGigRefreshed();

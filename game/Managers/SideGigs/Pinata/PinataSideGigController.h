@@ -84,6 +84,8 @@ class PinataSideGigController final : public IPinataSideGigController,
 
   void TryEnterTeam(const Answer& onAnswer);
   void RefreshTeamRoster(const Answer& onAnswer);
+  // Asks how the team stands, unless the server has told within so many seconds.
+  void FollowTeam(std::int64_t seconds);
   // See the bats: the first answer comes once the server has issued one.
   void TryGrantBat(const Answer& onGranted, const std::function<void()>& onRollSucceeded);
   // He keeps it, whatever becomes of this call.

@@ -38,6 +38,8 @@ class PinataSideGigTypeHandler final : public Singleton<PinataSideGigTypeHandler
   void TryEnterTeam(std::string_view id, const Answer& onAnswer);
   // Asks the server how team, bats and log stand.
   void RefreshTeamRoster(std::string_view id, const Answer& onAnswer = {});
+  // The same every few seconds, for whoever calls it in each frame in which the player watches his team.
+  void FollowTeam(std::string_view id);
 
   // A ring begins to close, again and again until the player hits. False without a bat.
   bool StartWhackMinigame(std::string_view id);
