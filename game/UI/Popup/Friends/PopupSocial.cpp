@@ -134,6 +134,8 @@ void PopupSocial::OnShow() {
   _friendList->Drop();
   if (ReferralCrates::IsAnyUncollected()) ShowInviteFriendPopup();
   if (!ServerSettings::MeetsOthers()) return;
+  // Somebody may have another name by now. Until the answer comes, and without one, the known list stands.
+  FriendStateManager::Instance()->QueryForFriendState();
   InviteManager::Instance()->GetInviteCode([](const std::string&) {});
   if (PlatformServiceAccount::IsFriendListLinked()) PlatformServiceAccount::LoadFriends();
 }
