@@ -93,6 +93,8 @@ class PinataSideGigController final : public IPinataSideGigController,
   bool StartWhackMinigame();
   void CancelWhackMinigame() { _whack.CancelSwing(); }
   std::optional<PinataWhackSubmitResult> SubmitPlayerWhack(std::int64_t sessionId, double tapTime);
+  // Without a bat. The server does not hear of it.
+  void ForceBustCurrentPinata();
   void CollectBustEntry(std::string_view entryId,
                         const std::function<void(const PinataGrabResult&)>& onResult);
   // Books all that can be claimed. Nothing comes back where there is nothing.
@@ -106,6 +108,7 @@ class PinataSideGigController final : public IPinataSideGigController,
   void NotifyBatsChanged(bool wasAdded);
   void RequestUpgrade(const Answer& onUpgraded);
   PinataWhackSubmitResult HandleSwingResult(const PinataWhackResult& whack, std::int64_t sessionId);
+  RewardsSource GrantBustRewardsAndAdvance(const Pinata& busted);
   static RewardsSource GrantBustRewards(const PinataSideGigStatsGameSettings& busted);
   void SubmitScore(const PinataBatCharge& bat);
 

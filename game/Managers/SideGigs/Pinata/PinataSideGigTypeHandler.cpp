@@ -224,6 +224,10 @@ std::optional<PinataWhackSubmitResult> PinataSideGigTypeHandler::SubmitPlayerWha
   return result;
 }
 
+void PinataSideGigTypeHandler::ForceBustCurrentPinata(std::string_view id) {
+  if (const Own controller = Find(id)) controller->ForceBustCurrentPinata();
+}
+
 void PinataSideGigTypeHandler::CollectBustEntry(
     std::string_view id, std::string_view entryId,
     const std::function<void(const PinataGrabResult&)>& onResult) {

@@ -48,6 +48,8 @@ class PinataSideGigTypeHandler final : public Singleton<PinataSideGigTypeHandler
   // trusted time at which this visit's whacking began. Nothing comes back while no ring closes.
   std::optional<PinataWhackSubmitResult> SubmitPlayerWhack(std::string_view id, std::int64_t sessionId,
                                                            double tapTime);
+  // For developers.
+  void ForceBustCurrentPinata(std::string_view id);
   // Candy from a mate's burst.
   void CollectBustEntry(std::string_view id, std::string_view entryId,
                         const std::function<void(const PinataGrabResult&)>& onResult = {});
