@@ -17,7 +17,7 @@ class PinataCheatUI final : public Panel {
   // Until the calendar is looked at again.
   static void ForceExpire();
 
-  const char* Title() const override { return "Team pinata"; }
+  const char* Title() const override { return "Pinata"; }
   void Draw() override;
 };
 
