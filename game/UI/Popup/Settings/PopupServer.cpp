@@ -2,6 +2,7 @@
 
 #include "engine/Input/EventSystem.h"
 #include "engine/Interface/TextField.h"
+#include "engine/Routines/RunningRoutine.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/Friends/ServerMove.h"
 #include "game/Online/ServerAddress.h"
