@@ -19,4 +19,11 @@ std::string Header(const std::string& playerId) {
   return Engine::Credentials{playerId, secret}.Header();
 }
 
+void Change(const std::string& from, const std::string& to) {
+  Engine::Preferences& preferences = Engine::Preferences::Current();
+  const auto keyOf = [](const std::string& server) { return std::string(Key) + " for " + server; };
+  preferences.SetString(keyOf(from), preferences.GetString(Key));
+  preferences.SetString(Key, preferences.GetString(keyOf(to)));
+}
+
 }  // namespace Tovra::PlayerSecret

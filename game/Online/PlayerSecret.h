@@ -11,5 +11,8 @@ constexpr std::string_view Key = "PlayerSecret";
 
 // For the header "Authorization"; empty while there is no player.
 std::string Header(const std::string& playerId);
+// The player moves from the one server to the other, neither of which must learn what proves him to the
+// other. He finds the old one again when he comes back.
+void Change(const std::string& from, const std::string& to);
 
 }  // namespace Tovra::PlayerSecret

@@ -1,12 +1,18 @@
 #include "game/Online/ServerSettings.h"
 
+#include <algorithm>
+
 #include "engine/Application/Application.h"
 #include "engine/Core/Guarded.h"
 #include "engine/Network/Signing/SignedEnvelope.h"
 #include "game/LocalConfig.h"
+#include "game/Util/FileHelper.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
+
+constexpr std::string_view Parts[] = {"api", "config", "balance", "labels", "assets"};
 
 std::string Configured(std::string_view key) {
   return LocalConfig::Instance() ? LocalConfig::Instance()->GetString(key, "") : "";
@@ -22,6 +28,33 @@ std::string ServerSettings::SigningSalt() {
 }
 
 bool ServerSettings::MeetsOthers() { return !Configured("apiUrl").empty(); }
+
+std::string ServerSettings::MeetingPlace() {
+  std::string address = Configured("apiUrl");
+  constexpr std::string_view Api = "/api";
+  address.erase(address.find_last_not_of('/') + 1);
+  if (address.ends_with(Api)) address.erase(address.size() - Api.size());
+  return address;
+}
+
+void ServerSettings::Meet(const std::string& address) {
+  constexpr std::string_view File = LocalConfig::liveConfigLocalPath;
+  const std::string before = FileHelper::Exists(File) ? FileHelper::ReadAllText(File) : "";
+  std::string lines;
+  for (const std::string_view line : Strings::Split(before, '\n')) {
+    // The salt is that server's, too.
+    const bool isOfAServer =
+        line.starts_with("signingSalt=") || std::ranges::any_of(Parts, [line](std::string_view part) {
+          return line.starts_with(std::string(part) + "Url=");
+        });
+    if (!isOfAServer && !line.empty()) lines.append(line) += '\n';
+  }
+  if (!address.empty()) {
+    for (const std::string_view part : Parts)
+      lines.append(part).append("Url=").append(address).append("/").append(part) += '\n';
+  }
+  FileHelper::WriteAllText(File, lines);
+}
 
 std::string ServerSettings::Address(std::string_view key, std::string_view ownFolder) {
   if (std::string address = Configured(key); !address.empty() || !Exists()) {

@@ -26,6 +26,10 @@ class ServerSettings : public Engine::Sole<ServerSettings> {
   static std::string SigningSalt();
   // Others play there, too: the game's own server is for this machine alone.
   static bool MeetsOthers();
+  // The address below which that server's parts lie; empty without one.
+  static std::string MeetingPlace();
+  // From the next start on. Without an address it is what all players of this machine have.
+  static void Meet(const std::string& address);
 
  private:
   static std::string Address(std::string_view key, std::string_view ownFolder);

@@ -37,7 +37,7 @@ class AssetCatalogue {
 
   static AssetCatalogue& Current();
 
-  // The first entry that carries both.
+  // The first entry that carries both. Without a label the key is enough.
   virtual Engine::Routine<std::optional<Entry>> Find(std::string key, std::string label);
   virtual Engine::Ptr<Instantiation> Instantiate(const Entry& entry, Engine::SceneObject& parent);
   // Of one that is done. Destroys what it made.

@@ -86,10 +86,13 @@ Engine::Routine<std::optional<std::string>> PackageCatalogue::Download(std::stri
 Engine::Routine<std::optional<AssetCatalogue::Entry>> PackageCatalogue::Find(std::string key,
                                                                              std::string label) {
   std::optional<Entry> entry;
-  co_await RequireIndex();
-  for (const Package& package : _index.Packages) {
-    if (!entry && package.Carries(key) && package.Carries(label))
-      entry = Entry{key, label, package.FileName()};
+  // What the server did not have may have come since.
+  for (const bool isAskedAgain : {false, true}) {
+    if (!entry) co_await RequireIndex(isAskedAgain);
+    for (const Package& package : _index.Packages) {
+      if (!entry && package.Carries(key) && (label.empty() || package.Carries(label)))
+        entry = Entry{key, label, package.FileName()};
+    }
   }
   if (!entry && label == CountrySkinManager::COUNTRY_SKIN_LABEL) entry = Entry{key, label};
   co_return entry;
@@ -131,9 +134,9 @@ void PackageCatalogue::Destroyed() {
   while (!_mounts.empty()) Close(std::string(_mounts.begin()->first));
 }
 
-Engine::Routine<> PackageCatalogue::RequireIndex() {
+Engine::Routine<> PackageCatalogue::RequireIndex(bool isAskedAgain) {
   co_await Engine::Until([this] { return !_isAsking; });
-  if (_isIndexFresh || Engine::Clock::Current().RealTime() < _nextAttempt) co_return;
+  if ((_isIndexFresh && !isAskedAgain) || Engine::Clock::Current().RealTime() < _nextAttempt) co_return;
 
   _isAsking = true;
   // Also when the asker's routine is stopped.
@@ -142,6 +145,7 @@ Engine::Routine<> PackageCatalogue::RequireIndex() {
   });
   auto download = Download(std::string(PackageIndex::FileName), IndexSeconds);
   const std::optional<std::string> text = co_await download;
+  if (!text && _isIndexFresh) co_return;
   Engine::Job reading([file = Cached(PackageIndex::FileName), text] {
     std::optional<PackageIndex> index = text ? TakeIndex(file, text) : std::nullopt;
     const bool isFresh = index.has_value();

@@ -35,7 +35,7 @@ class PackageCatalogue final : public Singleton<PackageCatalogue>, public AssetC
 
   Engine::Routine<std::optional<std::string>> Download(std::string fileName, double seconds);
   // The server's, or failing that the one that it gave last.
-  Engine::Routine<> RequireIndex();
+  Engine::Routine<> RequireIndex(bool isAskedAgain = false);
   // None when it cannot be had whole.
   Engine::Routine<std::optional<Engine::Resources>> Obtain(Package package,
                                                            Engine::Ptr<Instantiation> progress);

@@ -22,8 +22,12 @@ Data ShowProfile(const Call& call) {
 
 void StoreEverywhere(const Call& call, const Person& person) {
   People(call.database).Store(person);
-  call.leaderboards.Run("UPDATE people SET name = ?, avatar = ? WHERE player = ?",
-                        {person.Name, person.Avatar, person.Id});
+  for (const char* change :
+       {"UPDATE people SET name = ?1, avatar = ?2 WHERE player = ?3",
+        "UPDATE teamPeople SET name = ?1, avatar = ?2 WHERE player = ?3",
+        "UPDATE teamLog SET name = ?1, avatar = ?2 WHERE player = ?3 AND team IN (SELECT team FROM "
+        "teamPeople WHERE player = ?3)"})
+    call.leaderboards.Run(change, {person.Name, person.Avatar, person.Id});
 }
 
 Data ChooseName(const Call& call) {

@@ -1,9 +1,12 @@
+#include <algorithm>
 #include <cmath>
 #include <cstdio>
 
 #include "bench/samples/Furnishing.h"
 #include "engine/Core/Arguments.h"
 #include "engine/Interface/Label.h"
+#include "engine/Platform/HeadlessDevice.h"
+#include "engine/Platform/Platform.h"
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
 #include "game/Core/BaseComponent.h"
@@ -11,6 +14,7 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Managers/Friends/FriendStateManager.h"
 #include "game/Managers/Friends/InviteManager.h"
+#include "game/Online/ServerSettings.h"
 #include "game/Setting/LocationIds.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/FriendState.h"
@@ -73,6 +77,36 @@ void LookAtProfile(Phone& phone, const std::string& name) {
   phone.Close();
 }
 
+std::string Invite(Phone& host) {
+  InviteManager::Instance()->StartInviteFlow();
+  const auto& device = dynamic_cast<Engine::HeadlessDevice&>(Engine::Platform::Current().device());
+  host.RunUntil("the invitation is written", [&] { return !device.ClipboardText().empty(); });
+  std::printf("%s writes: %s\n", host.Name().c_str(), device.ClipboardText().c_str());
+  const std::string link = device.ClipboardText().substr(device.ClipboardText().find("tovra:"));
+  // As whoever reads it picks it out.
+  const auto isOfLink = [](unsigned char letter) { return letter > ' ' && letter <= '~'; };
+  return {link.begin(), std::ranges::find_if_not(link, isOfLink)};
+}
+
+void AcceptInvitation(Phone& guest, const std::string& invitation, const std::string& host) {
+  guest.ForgetServer();
+  guest.TurnOn();
+  ::Bench::BuildBusiness({});
+  guest.RunFor(1);
+  const std::string id = Account().PlayerID();
+  Expect(!ServerSettings::MeetsOthers(), "the guest knows no server");
+  guest.OpenLink(invitation);
+  guest.RunUntil("he is asked", [] { return Screens::IsVisible("PopupGenericConfirm"); });
+  Expect(!ServerSettings::MeetsOthers(), "nothing happens before he has agreed");
+  guest.Tap("PopupGenericConfirm/Yes");
+  guest.RunUntil("he has a friend",
+                 [] { return BaseComponent::gameState() && FriendStateManager::FriendCount() == 1; });
+  Expect(Account().Friends.front()->Name == host, "the friend is " + host);
+  Expect(Account().PlayerID() == id && EarnedAtHome() > 0, "his business has come along");
+  std::printf("%s knew no server, opens the invitation, agrees, and is a friend of %s on %s\n",
+              guest.Name().c_str(), host.c_str(), ServerSettings::MeetingPlace().c_str());
+}
+
 void OpenCrate(Phone& host) {
   host.RunUntil("he hears of the newcomer", [] { return Account().TotalReferralCount == 1; });
   host.Close();
@@ -127,12 +161,20 @@ void Friends(Engine::Arguments& arguments) {
   OpenCrate(host);
   LookAtProfile(host, guest.Name());
   Part(host);
+  const std::string invitation = Invite(host);
   host.TurnOff();
 
   guest.TurnOn();
   guest.RunUntil("he is alone again", [] { return FriendStateManager::FriendCount() == 0; });
   std::printf("%s has no friend any more\n", guest.Name().c_str());
   guest.TurnOff();
+
+  Phone newcomer("Greta", 3, server);
+  AcceptInvitation(newcomer, invitation, host.Name());
+  newcomer.TurnOff();
+  host.TurnOn();
+  host.RunUntil("she has the newcomer as a friend", [] { return FriendStateManager::FriendCount() == 1; });
+  host.TurnOff();
   Presentation::OpensUnasked = true;
 }
 

@@ -73,7 +73,9 @@ constexpr Verb Verbs[] = {
      "travel [--country 2] [--size 960x540] FILE.png    flies to another country's map, whose first town "
      "opens",
      Tools::Lab::Film},
-    {"friends", "    two players meet on one server: a code, a friend, a profile, a crate, and a farewell",
+    {"friends",
+     "    two players meet on one server: a code, a friend, a profile, a crate, and a farewell; a third, "
+     "whose game knows no server, accepts an invitation",
      Tools::Lab::Friends},
     {"fuzz", "[--minutes N] [--seed N]    feeds damaged documents and saved games to the reader",
      Tools::Lab::Fuzz},
@@ -108,7 +110,9 @@ constexpr Verb Verbs[] = {
      "as one who spends his whole purse, and holds their days against the goals",
      Tools::Lab::Pace},
     {"pinata",
-     "   two players of one team earn bats, burst pinatas, grab and claim, are killed at each step, and must "
+     "   two games side by side see and grab each other's bursts; then two players of one team earn bats, "
+     "burst "
+     "pinatas, grab and claim, are killed at each step, and must "
      "neither lose nor double anything",
      Tools::Lab::Pinata},
     {"promises", "[home|EVENT]    reads what the screens of a place promise, takes the goods and compares",

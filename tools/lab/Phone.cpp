@@ -8,6 +8,7 @@
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
 #include "game/Boot/PreloaderScene.h"
+#include "game/Managers/Inbox/OutsideLinks.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tools::Lab {
@@ -61,6 +62,8 @@ void Phone::Type(std::string_view path, std::string_view text) {
   RunUntil(std::string(path) + " is there", [&] { return bool(TryFind(path)); });
   Engine::FindOn<Engine::TextField>(*TryFind(path))->SetText(text);
 }
+
+void Phone::OpenLink(std::string_view link) { Tovra::OutsideLinks::Leave(_folder.Path(), link); }
 
 void Phone::Close() {
   Tovra::Screens::HideAll();

@@ -18,6 +18,10 @@ namespace Tools::Lab {
 class Phone {
  public:
   Phone(std::string name, int seed, Server::ScriptedServer& server);
+  // It has a game that has yet to hear of the server, which is to be on its own until then.
+  void ForgetServer() { _folder.Write("LiveConfig.txt", ""); }
+  // In a mail or a chat.
+  void OpenLink(std::string_view link);
 
   // For all phones, while none is on.
   static void SetDate(Engine::UtcTime date) { _date = date; }

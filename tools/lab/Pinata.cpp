@@ -21,6 +21,7 @@
 #include "game/State/Root/SavedBusiness.h"
 #include "tools/lab/Expect.h"
 #include "tools/lab/Phone.h"
+#include "tools/lab/PinataTogether.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Verbs.h"
 
@@ -192,6 +193,7 @@ class Guest {
 void Pinata(Engine::Arguments& arguments) {
   arguments.ExpectEnd();
   Presentation::OpensUnasked = false;
+  PlayPinataTogether();
   const Engine::TemporaryFolder folder;
   Server::ScriptedServer server(folder.Path());
   constexpr auto Thursday = std::chrono::sys_days(std::chrono::year(2026) / 1 / 15) + std::chrono::hours(9);

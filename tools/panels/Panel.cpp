@@ -3,6 +3,7 @@
 #include "tools/panels/EditTestGroupsCheatPanel.h"
 #include "tools/panels/MegaRewardsCheatUI.h"
 #include "tools/panels/PhoneMask.h"
+#include "tools/panels/PinataCheatUI.h"
 #include "tools/panels/PlaytestPanel.h"
 #include "tools/panels/PopupCheatHvv.h"
 #include "tools/panels/ProfilerPanel.h"
@@ -17,6 +18,7 @@ std::vector<std::unique_ptr<Panel>> MakePanels() {
   panels.push_back(std::make_unique<MegaRewardsCheatUI>());
   panels.push_back(std::make_unique<PopupCheatHvv>());
   panels.push_back(std::make_unique<UnBlockStrainCheatPopup>());
+  panels.push_back(std::make_unique<PinataCheatUI>());
   panels.push_back(std::make_unique<ProfilerPanel>());
   panels.push_back(std::make_unique<PhoneMask>());
   panels.push_back(std::make_unique<ScreenPositionInspector>());

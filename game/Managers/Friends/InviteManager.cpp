@@ -13,6 +13,7 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Friends/FriendStateManager.h"
 #include "game/Online/ApiRequest.h"
+#include "game/Online/ServerAddress.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Saving/GameStateSaveManager.h"
@@ -23,6 +24,7 @@
 #include "game/Util/SafeConvert.h"
 #include "game/Util/Strings.h"
 #include "game/Util/Untagged.h"
+#include "game/Util/WebAddress.h"
 
 namespace Tovra {
 namespace {
@@ -163,11 +165,14 @@ void InviteManager::Share(const std::string& code) {
   AnalyticsManager::Send("share_invite_code", {{"code", code}});
   int& shared = gameState()->Account->TotalInviteShareCount;
   shared = SafeConvert::SaturatingAdd(shared, 1);
+  std::string link = "tovra://?refBy=" + code;
+  const std::string server = ServerAddress::Read(ServerSettings::MeetingPlace());
+  if (!server.empty() && !ServerAddress::IsOfThisMachine(server))
+    link += "&server=" + EscapedForAddress(server);
   const std::string text =
       Language::Lookup("share-text-with-code",
-                       "Play Tovra Inc with me and grow your Idle Tovra business, friend code {0}: "
-                       "tovra://?refBy={0}");
-  Engine::Platform::Current().device().SetClipboardText(Strings::Format(text, {code}));
+                       "Play Tovra Inc with me and grow your Idle Tovra business, friend code {0}: {1}");
+  Engine::Platform::Current().device().SetClipboardText(Strings::Format(text, {code, link}));
   Presentation::Current().ShowMessage(
       Language::Lookup("invite-copied", "Invitation copied! Paste it to a friend."));
 }

@@ -19,6 +19,7 @@
 #include "game/Managers/Store/WebShopManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
+#include "game/Online/ServerAddress.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Saving/GameStateSaveManager.h"
@@ -62,7 +63,11 @@ struct RefByLinkAction final : BaseLinkAction {
   void Process(LinkText, const LinkParams& params, LinkText source) const override {
     const std::string code = ValueOf(params, "refBy");
     if (code.empty()) return;
-    if (ServerSettings::MeetsOthers()) {
+    const std::string server = ServerAddress::Read(ValueOf(params, "server"));
+    if (!server.empty() && server != ServerSettings::MeetingPlace()) {
+      // It asks him first.
+      Presentation::Current().ShowScreen("PopupServer", server, code);
+    } else if (ServerSettings::MeetsOthers()) {
       InviteManager::Instance()->ClaimInviteCode(code, source, TellOfClaim);
     } else {
       // It says how to get to a server where the code is known.

@@ -1,6 +1,9 @@
 #include "game/Managers/Tournament/TournamentSkin.h"
 
-#include "engine/Scene/Registration.h"
+#include "engine/Routines/Routines.h"
+#include "engine/Scene/Registrations.h"
+#include "engine/Scene/Search.h"
+#include "game/Core/Events/GoalEvents.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Setting/Features/TournamentEventSetting.h"
 #include "game/Setting/Language.h"
@@ -9,7 +12,10 @@
 namespace Tovra {
 namespace {
 
-const Engine::ComponentRegistration<TournamentSkin> RegisteredTournamentSkin;
+const Engine::ComponentRegistrations<TournamentSkin, TournamentSkinManager> TournamentSkins;
+
+constexpr std::string_view StandIn = "Tournament-Garden";
+constexpr double SecondsBetweenAttempts = 5;
 
 }  // namespace
 
@@ -26,12 +32,39 @@ void TournamentSkin::Fields(Engine::FieldList& f) {
 }
 
 Engine::Ref<TournamentSkin> TournamentSkinManager::GetSkin(std::string_view skinId) {
-  return skinId.empty() ? nullptr : AssetManager::FindPrefab<TournamentSkin>(skinId);
+  if (skinId.empty()) return nullptr;
+  if (AssetManager::HasPrefab<TournamentSkin>(skinId))
+    return AssetManager::FindPrefab<TournamentSkin>(skinId);
+  const auto loaded = Instance() ? Instance()->_slot.Skin() : nullptr;
+  return loaded && loaded->Name() == skinId ? Engine::FindOn<TournamentSkin>(*loaded)
+                                            : AssetManager::FindPrefab<TournamentSkin>(StandIn);
 }
 
 Engine::Ref<TournamentSkin> TournamentSkinManager::CurrentSkin() {
   const auto& tournament = TournamentEventManager::UncollectedOrLiveTournamentSetting();
   return tournament ? GetSkin(tournament->SkinId) : nullptr;
+}
+
+void TournamentSkinManager::Started() {
+  BaseGameManager::Started();
+  Engine::Routines::Every(*this, 0, SecondsBetweenAttempts, [this] { DownloadWhatIsMissing(); });
+}
+
+bool TournamentSkinManager::IsSkin(Engine::SceneObject& object) {
+  return static_cast<bool>(Engine::FindOn<TournamentSkin>(object));
+}
+
+void TournamentSkinManager::DownloadWhatIsMissing() {
+  if (_slot.IsLoading() || !gameState() || !TournamentEventManager::IsPlayerEligible()) return;
+  const auto& tournament = TournamentEventManager::UncollectedOrLiveTournamentSetting();
+  if (!tournament || tournament->SkinId.empty() ||
+      AssetManager::HasPrefab<TournamentSkin>(tournament->SkinId))
+    return;
+  const auto loaded = _slot.Skin();
+  if (loaded && loaded->Name() == tournament->SkinId) return;
+  StartRoutine(_slot.Load({tournament->SkinId}, Object(), [](const AddressableLoadProgressReport& report) {
+    if (report.Completed && !report.HasError) GameEvents::Trigger_TournamentChanged();
+  }));
 }
 
 }  // namespace Tovra

@@ -4,6 +4,8 @@
 #include <string_view>
 
 #include "engine/Scene/Component.h"
+#include "game/Core/BaseGameManager.h"
+#include "game/Skins/SkinSlot.h"
 
 namespace Tovra {
 
@@ -22,13 +24,22 @@ class TournamentSkin final : public Engine::Component {
   std::string PointLabelPlural;
 };
 
-// Each skin is a template in `content/layouts/Skins/` with the id that the configuration names.
-namespace TournamentSkinManager {
+// Some skins are templates in `content/layouts/Skins/` with the id that the configuration names. Any other
+// comes from the server's catalogue, and a built-in one serves until then.
+class TournamentSkinManager final : public BaseGameManager<TournamentSkinManager> {
+ public:
+  // None without an id.
+  static Engine::Ref<TournamentSkin> GetSkin(std::string_view skinId);
+  // Of the tournament whose rewards wait, or else of the one that is running.
+  static Engine::Ref<TournamentSkin> CurrentSkin();
 
-// None for an id without a skin.
-Engine::Ref<TournamentSkin> GetSkin(std::string_view skinId);
-// Of the tournament whose rewards wait, or else of the one that is running.
-Engine::Ref<TournamentSkin> CurrentSkin();
+  void Started() override;
 
-}  // namespace TournamentSkinManager
+ private:
+  static bool IsSkin(Engine::SceneObject& object);
+  void DownloadWhatIsMissing();
+
+  SkinSlot _slot{"", IsSkin};
+};
+
 }  // namespace Tovra

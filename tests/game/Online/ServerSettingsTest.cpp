@@ -1,5 +1,7 @@
 #include "engine/Network/SocketTransport.h"
+#include "engine/Storage/Files.h"
 #include "game/Online/ApiRequest.h"
+#include "game/Online/ServerAddress.h"
 #include "game/Online/ServerSettings.h"
 #include "server/LocalServer.h"
 #include "tests/support/GameTest.h"
@@ -44,6 +46,35 @@ TEST_F(ServerSettingsTest, TheGamesOwnServerStartsOnceAndOnlyForAnAddressThatIsN
   EXPECT_EQ(CallServer(), ApiError::None);
   EXPECT_EQ(ServerSettings::AssetsUrl(), ownServer.value().Address() + "/assets");
   EXPECT_EQ(starts, 1);
+}
+
+TEST(ServerAddressTest, OnlyAnAddressOfTheWebIsOne) {
+  const std::pair<const char*, const char*> cases[] = {
+      {" farm.example/ ", "https://farm.example"},
+      {"http://192.168.1.5:8080", "http://192.168.1.5:8080"},
+      {"https://[fd00::1]:80/our/farm", "https://[fd00::1]:80/our/farm"},
+      {"", ""},
+      {"file:///etc/passwd", ""},
+      {"ftp://farm.example", ""},
+      {"javascript:alert(1)", ""},
+      {"https://farm.example@evil.example", ""},
+      {"https://farm.example\ndebugApi=true", ""},
+      {"https://farm.example/?a=b", ""},
+      {"https://<size=90>x", ""},
+  };
+  for (const auto& [typed, address] : cases) EXPECT_EQ(ServerAddress::Read(typed), address) << typed;
+}
+
+TEST_F(ServerSettingsTest, MovingToAnotherServerLeavesAllOtherSettingsAsTheyAre) {
+  folder.Write("LiveConfig.txt", "# mine\ndebugApi=false\napiUrl=https://old.example/api\nsigningSalt=old\n");
+  game.RunFrame();
+  EXPECT_EQ(ServerSettings::MeetingPlace(), "https://old.example");
+  ServerSettings::Meet("https://new.example");
+  const std::string lines = Engine::Files::Read(folder.Path() / "LiveConfig.txt");
+  EXPECT_TRUE(lines.starts_with("# mine\ndebugApi=false\napiUrl=https://new.example/api\n")) << lines;
+  EXPECT_TRUE(lines.ends_with("assetsUrl=https://new.example/assets\n")) << lines;
+  ServerSettings::Meet("");
+  EXPECT_EQ(Engine::Files::Read(folder.Path() / "LiveConfig.txt"), "# mine\ndebugApi=false\n");
 }
 
 TEST_F(ServerSettingsTest, AServerThatCannotStartIsReportedOnceAndCallsFail) {

@@ -32,7 +32,7 @@ TEST(LanguageWithoutAGame, AnswersFromTheBuiltInLabels) {
 
 TEST(LanguageWithoutAGame, AnInvitationHasItsLinkInEveryLanguage) {
   for (const LanguageCode& language : LanguageCodes) {
-    EXPECT_THAT(Lookup("share-text-with-code", "", language.Name), testing::HasSubstr("tovra://?refBy={0}"));
+    EXPECT_THAT(Lookup("share-text-with-code", "", language.Name), testing::HasSubstr("{1}"));
   }
 }
 

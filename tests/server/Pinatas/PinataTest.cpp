@@ -10,7 +10,9 @@ namespace {
 using namespace std::chrono_literals;
 using testing::AnyOf;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 using testing::SizeIs;
 
 struct Member {
@@ -155,6 +157,17 @@ TEST_F(PinataTest, StrangersFillFourSeatsOfATeamAndFriendsTheRest) {
   EXPECT_EQ(People(Ask("state", {}, "1")).size(), 10);
   later += 25h;
   EXPECT_NE(TextIn(Join("late"), "teamId"), second);
+}
+
+TEST_F(PinataTest, AMatesNewNameIsHisInTheTeamAndItsLogAtOnce) {
+  Hit(Bats(Join("jon"))[0], "0", "", "jon");
+  Join();
+  Call("nickname/set", {{"name", "Queen"}, {"playerId", "jon"}}, SecretOf("jon"));
+  const Data room = Ask("state", {});
+  for (const char* part : {"roster", "logPage"}) {
+    EXPECT_THAT(TextIn(room, part), HasSubstr(R"("nickname":"Queen")")) << part;
+    EXPECT_THAT(TextIn(room, part), Not(HasSubstr(R"("nickname":"jon")"))) << part;
+  }
 }
 
 TEST_F(PinataTest, OnlyWhatTheCalendarHasCanBeJoinedAndOnlyWhileItLasts) {

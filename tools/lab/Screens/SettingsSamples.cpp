@@ -5,7 +5,9 @@
 #include "engine/Scene/Search.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
+#include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Settings/PopupSettings.h"
+#include "tools/lab/Screens/Neighbourhood.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
 namespace Tools::Lab {
@@ -25,6 +27,7 @@ void ShowSettings(bool withLongestTexts) {
   offer(&DefaultSettings::FacebookPageUrl);
   offer(&DefaultSettings::TwitterPageUrl);
   offer(&DefaultSettings::InstagramPageUrl);
+  offer(&DefaultSettings::RedditPageUrl);
   defaults.ShowDiscordSocial = defaults.ShowFBSocial = defaults.ShowTwSocial = defaults.ShowIgSocial = true;
   defaults.ShowDiscordSocialReward = defaults.ShowIgSocialReward = true;
   defaults.SocialClickReward = 25;
@@ -42,6 +45,13 @@ void ShowSettingsOnADesktop(bool withLongestTexts) {
 const ScreenSampleRegistration SettingsSamples[] = {
     {"PopupSettings", ShowSettings},
     {"PopupSettings desktop", ShowSettingsOnADesktop},
+    {"PopupServer", [](bool) { Screens::Show("PopupServer"); }},
+    {"PopupGenericConfirm server",
+     [](bool withLongestTexts) {
+       MeetNeighbours(withLongestTexts);
+       const std::string host = withLongestTexts ? "greenest.of.all." : "";
+       Screens::Show("PopupServer", {.Key = "https://" + host + "farm.example:8080", .Source = "K7M2QX"});
+     }},
     {"PopupSettings languages", [](bool withLongestTexts) {
        ShowSettings(withLongestTexts);
        PopupSettings::Instance()->ViewLanguages();

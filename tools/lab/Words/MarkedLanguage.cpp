@@ -57,6 +57,8 @@ bool IsCode(std::string_view word) {
 
 // "server.md", "somebody@example.com"
 bool IsAddress(std::string_view word) {
+  // It may end a sentence.
+  word = word.substr(0, word.find_last_not_of('.') + 1);
   const std::size_t dot = word.find_last_of(".@");
   return dot != word.npos && dot > 0 && dot + 1 < word.size() && IsLetter(word[dot - 1]) &&
          IsLetter(word[dot + 1]);

@@ -71,7 +71,10 @@ bool PinataSideGigTypeHandler::ShouldShowRewardsPip(std::string_view id) const {
 void PinataSideGigTypeHandler::MarkGoldenBatPipAsSeenOnClose(std::string_view id) {
   const Own gig = Find(id);
   if (!gig) return;
-  _seen[gig->Id()].GoldenBat = true;
+  Seen& seen = _seen[gig->Id()];
+  seen.GoldenBat = true;
+  // He has seen his bats.
+  seen.FullBatsAlert = false;
   GameEvents::TriggerPinataSideGigPipsSeen(gig);
 }
 

@@ -1,9 +1,11 @@
+#include <utility>
+
 #include "engine/Routines/Routines.h"
 #include "game/Core/Events/SideGigEvents.h"
 #include "game/Managers/SideGigs/Pinata/PinataSideGigController.h"
 #include "game/Managers/SideGigs/Pinata/PinataSideGigTypeHandler.h"
 
-// The bats that tables' milestones bring.
+// The bats that tables' milestones bring, and when the player has all that he can hold.
 namespace Tovra {
 
 std::vector<PinataSideGigTypeHandler::Own> PinataSideGigTypeHandler::Joined() const {
@@ -16,14 +18,7 @@ std::vector<PinataSideGigTypeHandler::Own> PinataSideGigTypeHandler::Joined() co
 
 void PinataSideGigTypeHandler::RollForBats(const std::string& plotKey) {
   for (const Own& controller : Joined()) {
-    const auto onGranted = [this, id = controller->Id()](bool isGranted) {
-      const Own present = Find(id);
-      if (!isGranted || !present || !present->HasFullStandardBats()) return;
-      Seen& seen = _seen[id];
-      if (!seen.FullBats) seen.FullBatsAlert = true;
-      seen.FullBats = true;
-    };
-    controller->TryGrantBat(onGranted, [&plotKey] { GameEvents::TriggerPinataSideGigBatWon(plotKey); });
+    controller->TryGrantBat({}, [&plotKey] { GameEvents::TriggerPinataSideGigBatWon(plotKey); });
   }
 }
 
@@ -36,7 +31,9 @@ Engine::Routine<> PinataSideGigTypeHandler::RollAgain(Own controller, int rolls)
 }
 
 void PinataSideGigTypeHandler::OnBatCountChanged(const Controller& controller) {
-  if (!controller->HasFullStandardBats()) _seen[controller->Id()].FullBats = false;
+  Seen& seen = _seen[controller->Id()];
+  const bool wasFull = std::exchange(seen.FullBats, controller->HasFullStandardBats());
+  if (seen.FullBats && !wasFull) seen.FullBatsAlert = true;
 }
 
 }  // namespace Tovra

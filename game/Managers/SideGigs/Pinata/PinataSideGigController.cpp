@@ -66,6 +66,12 @@ void PinataSideGigController::SetSettingAndRefresh(PinataSideGigSetting setting)
   _pinata.KeepWithinRotation();
 }
 
+void PinataSideGigController::FollowTeam(std::int64_t seconds) {
+  const bool isDue = IsWaitingForServer() ||
+                     (HasJoinedTeam() && !HasEnded() && TimeManager::Time() >= _timeOfRoom + seconds);
+  if (isDue && !_team.IsRefreshing() && _patience.IsOver()) RefreshTeamRoster({});
+}
+
 void PinataSideGigController::Tick(double seconds) {
   const bool wasOnCooldown = _bat.IsGoldenBatOnCooldown();
   _bat.Tick(seconds);
@@ -78,8 +84,10 @@ void PinataSideGigController::Tick(double seconds) {
     GameEvents::TriggerPinataSideGigRefreshed();
     GameEvents::TriggerPinataSideGigEnd(Self());
   }
-  if (IsWaitingForServer() && !_team.IsRefreshing() && _patience.IsOver()) RefreshTeamRoster({});
   if (_bat.IsOwedUpgrade() && !_isAskingForUpgrade && _upgradePatience.IsOver()) RequestUpgrade({});
+  // What mates burst can wait, and free bats come every eight hours.
+  constexpr std::int64_t SecondsBetweenLooks = 120;
+  FollowTeam(SecondsBetweenLooks);
 }
 
 void PinataSideGigController::Resume() {
@@ -99,7 +107,7 @@ void PinataSideGigController::TryEnterTeam(const Answer& onAnswer) {
 
 void PinataSideGigController::RefreshTeamRoster(const Answer& onAnswer) {
   _team.RefreshTeamRoster([this, onAnswer](bool isRefreshed) {
-    _patience.Note(IsWaitingForServer());
+    _patience.Note(!isRefreshed || IsWaitingForServer());
     if (isRefreshed) {
       GameEvents::TriggerPinataSideGigTeamCandiesChanged(Self());
       GameEvents::TriggerPinataSideGigRefreshed();

@@ -84,6 +84,8 @@ class PinataSideGigController final : public IPinataSideGigController,
 
   void TryEnterTeam(const Answer& onAnswer);
   void RefreshTeamRoster(const Answer& onAnswer);
+  // Asks how the team stands, unless the server has told within so many seconds.
+  void FollowTeam(std::int64_t seconds);
   // See the bats: the first answer comes once the server has issued one.
   void TryGrantBat(const Answer& onGranted, const std::function<void()>& onRollSucceeded);
   // He keeps it, whatever becomes of this call.
@@ -91,6 +93,8 @@ class PinataSideGigController final : public IPinataSideGigController,
   bool StartWhackMinigame();
   void CancelWhackMinigame() { _whack.CancelSwing(); }
   std::optional<PinataWhackSubmitResult> SubmitPlayerWhack(std::int64_t sessionId, double tapTime);
+  // Without a bat. The server does not hear of it.
+  void ForceBustCurrentPinata();
   void CollectBustEntry(std::string_view entryId,
                         const std::function<void(const PinataGrabResult&)>& onResult);
   // Books all that can be claimed. Nothing comes back where there is nothing.
@@ -104,6 +108,7 @@ class PinataSideGigController final : public IPinataSideGigController,
   void NotifyBatsChanged(bool wasAdded);
   void RequestUpgrade(const Answer& onUpgraded);
   PinataWhackSubmitResult HandleSwingResult(const PinataWhackResult& whack, std::int64_t sessionId);
+  RewardsSource GrantBustRewardsAndAdvance(const Pinata& busted);
   static RewardsSource GrantBustRewards(const PinataSideGigStatsGameSettings& busted);
   void SubmitScore(const PinataBatCharge& bat);
 

@@ -84,6 +84,8 @@ void PinataSideGigTypeHandler::Open(std::string_view id, const std::string& bala
   if (!setting) return;
   _controllers.push_back(
       Engine::MakePtr<PinataSideGigController>(id, balanceId, std::move(*setting), state, end));
+  _seen[_controllers.back()->Id()].FullBats =
+      !_controllers.back()->HasJoinedTeam() || _controllers.back()->HasFullStandardBats();
   _controllers.back()->Resume();
 }
 
@@ -122,6 +124,7 @@ void PinataSideGigTypeHandler::SubscribeToEvents() {
   GameEvents::OnPinataSideGigBatCountChanged.Subscribe(*this, &PinataSideGigTypeHandler::OnBatCountChanged);
   GameStateManager::Instance()->OnTimeSync.Subscribe(*this, [this](const Timestep& step) {
     if (!_isSuspended) Advance(step.Seconds);
+    for (const Own& controller : Joined()) controller->FollowTeam(0);
   });
   Engine::Routines::Every(*this, 1, 1, [this] { OpenWhatIsDue(); });
 }
@@ -198,6 +201,11 @@ void PinataSideGigTypeHandler::RefreshTeamRoster(std::string_view id, const Answ
   controller ? controller->RefreshTeamRoster(answer) : answer(false);
 }
 
+void PinataSideGigTypeHandler::FollowTeam(std::string_view id) {
+  constexpr std::int64_t SecondsBetweenLooks = 10;
+  if (const Own controller = Find(id)) controller->FollowTeam(SecondsBetweenLooks);
+}
+
 bool PinataSideGigTypeHandler::StartWhackMinigame(std::string_view id) {
   const Own controller = Find(id);
   return controller && controller->StartWhackMinigame();
@@ -214,6 +222,10 @@ std::optional<PinataWhackSubmitResult> PinataSideGigTypeHandler::SubmitPlayerWha
   auto result = controller ? controller->SubmitPlayerWhack(sessionId, tapTime) : std::nullopt;
   if (result) PinataSideGigAnalytics::SendWhack(*controller, *result);
   return result;
+}
+
+void PinataSideGigTypeHandler::ForceBustCurrentPinata(std::string_view id) {
+  if (const Own controller = Find(id)) controller->ForceBustCurrentPinata();
 }
 
 void PinataSideGigTypeHandler::CollectBustEntry(

@@ -38,6 +38,8 @@ class PinataSideGigTypeHandler final : public Singleton<PinataSideGigTypeHandler
   void TryEnterTeam(std::string_view id, const Answer& onAnswer);
   // Asks the server how team, bats and log stand.
   void RefreshTeamRoster(std::string_view id, const Answer& onAnswer = {});
+  // The same every few seconds, for whoever calls it in each frame in which the player watches his team.
+  void FollowTeam(std::string_view id);
 
   // A ring begins to close, again and again until the player hits. False without a bat.
   bool StartWhackMinigame(std::string_view id);
@@ -46,6 +48,8 @@ class PinataSideGigTypeHandler final : public Singleton<PinataSideGigTypeHandler
   // trusted time at which this visit's whacking began. Nothing comes back while no ring closes.
   std::optional<PinataWhackSubmitResult> SubmitPlayerWhack(std::string_view id, std::int64_t sessionId,
                                                            double tapTime);
+  // For developers.
+  void ForceBustCurrentPinata(std::string_view id);
   // Candy from a mate's burst.
   void CollectBustEntry(std::string_view id, std::string_view entryId,
                         const std::function<void(const PinataGrabResult&)>& onResult = {});

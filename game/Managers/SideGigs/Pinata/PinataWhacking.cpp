@@ -45,13 +45,24 @@ PinataWhackSubmitResult PinataSideGigController::HandleSwingResult(const PinataW
   const Pinata pinata = GetCurrentPinataSetting();
   if (!_pinata.ApplyDamage(whack.Damage)) return result;
   whack.Charge->Hit->ObjectiveId = pinata->Key;
-  _team.AddCandies(pinata->CandyBust);
-  _pinata.AdvanceToNextPinata();
   result.Busted = true;
   result.BustedPinata = pinata;
+  result.BustRewardsSource = GrantBustRewardsAndAdvance(pinata);
   result.BustedPinataCount = GetPlayerPinataBustCount();
-  result.BustRewardsSource = GrantBustRewards(*pinata);
   return result;
+}
+
+void PinataSideGigController::ForceBustCurrentPinata() {
+  const Pinata pinata = GetCurrentPinataSetting();
+  SaveRequests::SaveOnce("A burst for developers", [&] { GrantBustRewardsAndAdvance(pinata); });
+  GameEvents::TriggerPinataSideGigTeamCandiesChanged(Self());
+  GameEvents::TriggerPinataSideGigRefreshed();
+}
+
+RewardsSource PinataSideGigController::GrantBustRewardsAndAdvance(const Pinata& busted) {
+  _team.AddCandies(busted->CandyBust);
+  _pinata.AdvanceToNextPinata();
+  return GrantBustRewards(*busted);
 }
 
 RewardsSource PinataSideGigController::GrantBustRewards(const PinataSideGigStatsGameSettings& busted) {

@@ -100,6 +100,8 @@ void PopupSocial::CopyClicked() {
   Engine::TweenY(_ticket, HopHeight, HopSeconds / 2).Relative().Loop(2, Engine::Looping::BackAndForth);
 }
 
+void PopupSocial::ServerClicked() { Screens::Show("PopupServer"); }
+
 void PopupSocial::Open(const ScreenRequest& request) {
   Show();
   if (!ServerSettings::MeetsOthers()) return;
@@ -134,6 +136,8 @@ void PopupSocial::OnShow() {
   _friendList->Drop();
   if (ReferralCrates::IsAnyUncollected()) ShowInviteFriendPopup();
   if (!ServerSettings::MeetsOthers()) return;
+  // Somebody may have another name by now. Until the answer comes, and without one, the known list stands.
+  FriendStateManager::Instance()->QueryForFriendState();
   InviteManager::Instance()->GetInviteCode([](const std::string&) {});
   if (PlatformServiceAccount::IsFriendListLinked()) PlatformServiceAccount::LoadFriends();
 }
@@ -241,6 +245,7 @@ void PopupSocial::Fields(Engine::FieldList& f) {
   f("PlayerProfileClicked", &PopupSocial::PlayerProfileClicked);
   f("PlatformFriendsConnectClicked", &PopupSocial::PlatformFriendsConnectClicked);
   f("CopyClicked", &PopupSocial::CopyClicked);
+  f("ServerClicked", &PopupSocial::ServerClicked);
 }
 
 }  // namespace Tovra

@@ -31,6 +31,7 @@ class PopupSocial final : public BasePopup<PopupSocial> {
   void PlatformFriendsConnectClicked();
   void RemoveFriendClicked(const FriendRemoval& removal);
   void CopyClicked();
+  void ServerClicked();
 
   // The key "add" leads on to entering a code, and "invite" to the crates for new players.
   void Open(const ScreenRequest& request) override;

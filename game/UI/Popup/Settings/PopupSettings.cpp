@@ -142,6 +142,8 @@ void PopupSettings::ProfileClicked() { Screens::Show("PopupProfile"); }
 
 void PopupSettings::LoadCloudSave() { Screens::Show("PopupCloudSave", {.Source = "settings"}); }
 
+void PopupSettings::ServerClicked() { Screens::Show("PopupServer"); }
+
 void PopupSettings::VIPStatusBtn() { Screens::Show("PopupVIPStatus", {.Source = "settings"}); }
 
 void PopupSettings::SupportClicked(std::string_view source) {
@@ -209,6 +211,7 @@ void PopupSettings::Fields(FieldList& f) {
   f("PlayerIDTapped", &PopupSettings::PlayerIDTapped);
   f("ProfileClicked", &PopupSettings::ProfileClicked);
   f("LoadCloudSave", &PopupSettings::LoadCloudSave);
+  f("ServerClicked", &PopupSettings::ServerClicked);
   f("VIPStatusBtn", &PopupSettings::VIPStatusBtn);
   f("SupportClicked", &PopupSettings::SupportClicked);
   f("ViewFAQ", &PopupSettings::ViewFAQ);

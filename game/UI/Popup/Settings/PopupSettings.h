@@ -31,6 +31,7 @@ class PopupSettings final : public BasePopup<PopupSettings> {
   void PlayerIDTapped();
   void ProfileClicked();
   void LoadCloudSave();
+  void ServerClicked();
   void VIPStatusBtn();
   void SupportClicked(std::string_view source);
   void ViewFAQ();

@@ -21,6 +21,7 @@ constexpr int GemIcons = 15;
 
 struct SocialPage {
   std::string_view Name;
+  // Null for one that is shown wherever there is such a page.
   bool DefaultSettings::*IsShown;
   bool DefaultSettings::*PaysGems;
   bool SavedGuidance::*WasVisited;
@@ -35,7 +36,9 @@ constexpr SocialPage SocialPages[] = {
     {"Twitter", &DefaultSettings::ShowTwSocial, &DefaultSettings::ShowTwSocialReward,
      &SavedGuidance::HasClickedTwSocial, &DefaultSettings::TwitterPageUrl},
     {"Instagram", &DefaultSettings::ShowIgSocial, &DefaultSettings::ShowIgSocialReward,
-     &SavedGuidance::HasClickedIgSocial, &DefaultSettings::InstagramPageUrl}};
+     &SavedGuidance::HasClickedIgSocial, &DefaultSettings::InstagramPageUrl},
+    {"Reddit", nullptr, &DefaultSettings::ShowRedditSocialReward, &SavedGuidance::HasClickedReSocial,
+     &DefaultSettings::RedditPageUrl}};
 
 const SocialPage& Find(std::string_view name) {
   const auto* found = std::ranges::find(SocialPages, name, &SocialPage::Name);
@@ -54,7 +57,8 @@ void SocialPageButton::Refresh() {
   const SocialPage& page = Find(Page);
   SocialGemRoot->SetActive(PaysNow(page));
   SocialReward->SetText("+" + std::to_string(defaultSettings().SocialClickReward));
-  Object().SetActive(defaultSettings().*page.IsShown && !(defaultSettings().*page.Address).empty());
+  const bool isShown = !page.IsShown || defaultSettings().*page.IsShown;
+  Object().SetActive(isShown && !(defaultSettings().*page.Address).empty());
 }
 
 void SocialPageButton::OnClicked() {

@@ -16,7 +16,7 @@ class SocialPageButton final : public BaseComponent {
 
   void Fields(Engine::FieldList& f);
 
-  // Discord, Facebook, Twitter or Instagram.
+  // Discord, Facebook, Twitter, Instagram or Reddit.
   std::string Page;
   Engine::Ref<Engine::SceneObject> SocialGemRoot;
   Engine::Ref<Engine::Label> SocialReward;

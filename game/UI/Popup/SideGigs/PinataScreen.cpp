@@ -20,6 +20,9 @@ void PinataScreen::FollowGig() {
   GameEvents::OnPinataSideGigRemoved.Subscribe(Showing(), [this](const auto& removed) {
     if (removed->Id() == _id) Hide();
   });
+  GameEvents::OnPinataSideGigEnd.Subscribe(Showing(), [this](const auto& ended) {
+    if (ended->Id() == _id) OnGigEnded();
+  });
 }
 
 std::string CandyText(double candies) {

@@ -18,8 +18,9 @@ class PinataScreen : public Popup {
   // Good for as long as the screen shows.
   const IPinataSideGigController& Gig() const { return *_gig; }
   static PinataSideGigTypeHandler& Pinatas() { return *PinataSideGigTypeHandler::Instance(); }
-  // Closes it with its pinata. For OnBeforeShow.
+  // For OnBeforeShow of a screen that has nothing to say once its pinata is over.
   void FollowGig();
+  virtual void OnGigEnded() { Hide(); }
 
  private:
   std::string _id;

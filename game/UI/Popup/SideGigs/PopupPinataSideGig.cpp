@@ -80,12 +80,6 @@ void PopupPinataSideGig::OnBeforeShow() {
   _stage->OnGiftOpened.Subscribe(Showing(), [this] { ShowGift(); });
   _stage->OnDropped.Subscribe(Showing(), [this] { _nextRing = Now() + SecondsToFirstRing; });
   _stage->OnCollected.Subscribe(Showing(), [this] { CollectSweet(); });
-  GameEvents::OnPinataSideGigEnd.Subscribe(Showing(), [this](const auto& ended) {
-    if (ended->Id() != GigId()) return;
-    Hide();
-    // Otherwise it opens by itself, once he has seen what his last burst held.
-    if (!Screens::IsVisible("PopupRewards")) Screens::Show("PopupPinataEnd", {.Key = GigId()});
-  });
   for (const auto& goldenBat : _goldenBats) goldenBat->Begin(*this, GigId());
 
   KeepFresh([this] { RefreshBats(); },
@@ -132,7 +126,14 @@ void PopupPinataSideGig::OnHide() {
     RewardManager::ShowPopupForRewards(*gift);
 }
 
+void PopupPinataSideGig::OnGigEnded() {
+  Hide();
+  // Otherwise it opens by itself, once he has seen what his last burst held.
+  if (!Screens::IsVisible("PopupRewards")) Screens::Show("PopupPinataEnd", {.Key = GigId()});
+}
+
 void PopupPinataSideGig::StepWhileVisible() {
+  Pinatas().FollowTeam(GigId());
   if (_isWhacking) StartRingWhenDue();
   const bool isClosing = Gig().IsWhackSwingActive();
   if (isClosing) _stage->Circle().SetProgress(Gig().WhackProgress());

@@ -39,6 +39,9 @@ class PopupPinataSideGig final : public BasePopup<PopupPinataSideGig, PinataScre
   void StepWhileVisible() override;
   void Fields(Engine::FieldList& f);
 
+ protected:
+  void OnGigEnded() override;
+
  private:
   void OnPressed(const Engine::Pointer& pointer);
   void BeginWhacking();

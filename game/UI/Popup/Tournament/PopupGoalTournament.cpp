@@ -94,11 +94,6 @@ void PopupGoalTournament::OnBeforeShow() {
   _tournament->TournamentViewCount++;
   const auto& setting = _tournament->TournamentSetting();
   _titleLabel->SetText(setting ? setting->Name : Language::Lookup("alert-tournament"));
-  if (const auto skin = TournamentSkinManager::CurrentSkin()) {
-    _cup->SetSprite(skin->HUDIcon);
-    _pointIcon->SetSprite(skin->PointIconSprite);
-    _pointsCaption->SetText(skin->PointLabel(2));
-  }
   _goals->Refresh();
   KeepFresh([this] { RefreshTime(); }, {TimeManager::Time});
   KeepFresh([this] { Refresh(); }, {GameEvents::OnTournamentChanged, GameEvents::OnTournamentScored,
@@ -139,6 +134,11 @@ void PopupGoalTournament::Refresh() {
   const auto& board = _tournament->Leaderboard;
   _loading->SetActive(!board);
   const auto skin = TournamentSkinManager::CurrentSkin();
+  if (skin) {
+    _cup->SetSprite(skin->HUDIcon);
+    _pointIcon->SetSprite(skin->PointIconSprite);
+    _pointsCaption->SetText(skin->PointLabel(2));
+  }
   if (board) _board->Show(*board, skin ? skin->PointIconSprite : nullptr);
   _pointsLabel->SetText(PointsText(_tournament->Points));
   RefreshPrizes();

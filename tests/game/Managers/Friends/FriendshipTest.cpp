@@ -1,12 +1,18 @@
+#include "engine/Interface/Label.h"
+#include "engine/Scene/Search.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Managers/Friends/ClaimRefusal.h"
 #include "game/Managers/Friends/FriendStateManager.h"
 #include "game/Managers/Friends/InviteManager.h"
 #include "game/Managers/Friends/PlatformGameService.h"
 #include "game/Managers/Friends/PlatformServiceAccount.h"
+#include "game/Online/ServerSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/UI/Popup/PopupController.h"
+#include "game/UI/Popup/Prompts/PopupGenericConfirm.h"
+#include "game/UI/Popup/Screens.h"
 #include "tests/support/GameTest.h"
 
 namespace Tovra {
@@ -288,6 +294,25 @@ TEST(ClaimRefusalTest, SaysInThePlayersWordsWhyThereIsNoFriend) {
        }) {
     EXPECT_EQ(ClaimRefusalText(message), shown);
   }
+}
+
+TEST_F(FriendshipTest, NobodyLeavesHisServerUnaskedNorForOneThatIsNotThere) {
+  Start();
+  RunUntil([] { return !InviteManager::CachedInviteCode().empty(); });
+  const std::string code = InviteManager::CachedInviteCode();
+  Screens::Show("PopupServer", {.Key = "https://new.example", .Source = "K7M2QX"});
+  const auto question = PopupController::Instance()->Find("PopupGenericConfirm");
+  const auto text = Engine::FindOn<Engine::Label>(*Engine::FindNamed(question->Object(), "Text"))->Text();
+  EXPECT_THAT(text, HasSubstr("https://new.example"));
+  EXPECT_THAT(text, HasSubstr("stay on http://server.invalid"));
+
+  server.Network.Rules = {
+      {.UrlPart = "new.example", .fault = Engine::ScriptedTransport::Fault::CaptivePortal}};
+  PopupGenericConfirm::Instance()->Confirm();
+  EXPECT_TRUE(Screens::IsVisible("PopupLoading"));
+  RunUntil([] { return !Screens::IsVisible("PopupLoading"); });
+  EXPECT_EQ(ServerSettings::MeetingPlace(), "http://server.invalid");
+  EXPECT_EQ(InviteManager::CachedInviteCode(), code);
 }
 
 }  // namespace

@@ -21,6 +21,7 @@
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/SideGigs/PinataSideGigManagerState.h"
 #include "game/State/SideGigs/PinataSideGigState.h"
+#include "game/UI/Popup/Screens.h"
 #include "server/Tournaments/Tables.h"
 #include "tests/support/GameTest.h"
 
@@ -68,15 +69,32 @@ class PinataSideGigTest : public GameTest {
     return Pinatas().SubmitPlayerWhack(Bash, 7, start + seconds).value();
   }
   PinataWhackSubmitResult HitPerfectly() { return Hit(1.1); }
+  // Joins and bursts his first pinata.
+  void LetBurst(const std::string& mate) {
+    auto joined = Ask("join", {{"nickname", mate}, {"avatar", "Male Manager 1"}}, mate);
+    struct Bat {
+      void Fields(Engine::FieldList& f) { f("chargeId", Id); }
+      std::string Id;
+    };
+    const auto bats = Engine::Json::Parse<std::vector<Bat>>(joined.FindOrAdd("charges").Text);
+    for (const int hit : {0, 1})
+      Ask("score",
+          {{"chargeId", bats.at(hit).Id},
+           {"grade", "1"},
+           {"sessionId", "9"},
+           {"objectiveId", hit ? "pot" : ""}},
+          mate);
+  }
   void Fail(const char* path, ScriptedTransport::Fault fault, int times = 1) {
     server.Network.Rules = {{.UrlPart = path, .fault = fault, .Times = times}};
   }
   // By somebody else.
   Engine::OrderedMap<std::string, Engine::JsonValue> Ask(const std::string& what,
-                                                         Engine::SignedEnvelope::Fields fields) {
+                                                         Engine::SignedEnvelope::Fields fields,
+                                                         const std::string& player) {
     fields.Set("sideGigId", Bash);
     const ApiResponse reply(
-        server.Network.Server(::Bench::PlayersCall("sidegig/" + what, std::move(fields), "Jon")));
+        server.Network.Server(::Bench::PlayersCall("sidegig/" + what, std::move(fields), player)));
     return Engine::Json::Parse<Engine::OrderedMap<std::string, Engine::JsonValue>>(reply.Body());
   }
 };
@@ -185,17 +203,7 @@ TEST_F(PinataSideGigTest, MilestonesBringBatsUntilThePlayerHoldsFive) {
 
 TEST_F(PinataSideGigTest, AMatesBurstCanBeGrabbedOnceAndTheOwnOneNever) {
   Join();
-  auto joined = Ask("join", {{"nickname", "Jon"}, {"avatar", "Male Manager 1"}});
-  struct Bat {
-    void Fields(Engine::FieldList& f) { f("chargeId", Id); }
-    std::string Id;
-  };
-  const auto bats = Engine::Json::Parse<std::vector<Bat>>(joined.FindOrAdd("charges").Text);
-  for (const int hit : {0, 1})
-    Ask("score", {{"chargeId", bats.at(hit).Id},
-                  {"grade", "1"},
-                  {"sessionId", "9"},
-                  {"objectiveId", hit ? "pot" : ""}});
+  LetBurst("Jon");
   for (int hit = 0; hit < 3; hit++) HitPerfectly();
   Pinatas().RefreshTeamRoster(Bash);
   RunUntil([] { return Pinatas().ShouldShowLogPip(Bash); });
@@ -215,6 +223,52 @@ TEST_F(PinataSideGigTest, AMatesBurstCanBeGrabbedOnceAndTheOwnOneNever) {
   EXPECT_EQ(Gig().GetPlayerCandiesContributed(), candy + 5);
   EXPECT_FALSE(Gig().HasCollectableBustEntries());
   EXPECT_FALSE(Pinatas().ShouldShowLogPip(Bash));
+}
+
+TEST_F(PinataSideGigTest, AMatesBurstIsHeardOfWithinTwoMinutesAndSoonerInTheYardOrAfterAPause) {
+  Join();
+  const auto hears = [](std::string_view name) {
+    return std::ranges::any_of(Gig().GetActivityLogEntries(), [name](const PinataActivityLogEntry& entry) {
+      return entry.CanCollect() && entry.Nickname == name;
+    });
+  };
+  LetBurst("Jon");
+  RunFor(60);
+  EXPECT_FALSE(hears("Jon"));
+  RunFor(62);
+  EXPECT_TRUE(hears("Jon"));
+
+  LetBurst("Bea");
+  const double start = Engine::Clock::Current().RealTime();
+  RunUntil([&] {
+    Pinatas().FollowTeam(Bash);
+    return hears("Bea");
+  });
+  EXPECT_LT(Engine::Clock::Current().RealTime() - start, 11);
+
+  LetBurst("Kim");
+  platform.Events().Pause();
+  RunFrames();
+  platform.JumpClock(30);
+  platform.Events().Resume();
+  RunFor(3);
+  EXPECT_TRUE(hears("Kim"));
+}
+
+TEST_F(PinataSideGigTest, FreeBatsAreToldOfWhenTheirTimeHasCome) {
+  Join();
+  for (int hit = 0; hit < 5; hit++) HitPerfectly();
+  Screens::HideAll();
+  RunFor(3);
+  EXPECT_FALSE(Screens::IsVisible("PopupPinataFullBats"));
+  // The machine slept meanwhile.
+  platform.JumpClock(8 * 3600);
+  RunUntil([] { return Gig().HasFullStandardBats(); });
+  Screens::HideAll();
+  RunUntil([] {
+    if (!Screens::IsVisible("PopupPinataFullBats")) Screens::HideAll();
+    return Screens::IsVisible("PopupPinataFullBats");
+  });
 }
 
 TEST_F(PinataSideGigTest, OneThatWasNeverJoinedLeavesAtItsEndAndMakesRoom) {

@@ -1,7 +1,9 @@
 #include "bench/samples/Allocations.h"
 #include "bench/samples/Rescheduling.h"
+#include "engine/Core/Digests.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
+#include "engine/Storage/Archive.h"
 #include "game/Core/BaseComponent.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/TrustedClock.h"
@@ -12,6 +14,7 @@
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Managers/Tournament/TournamentGoalManager.h"
 #include "game/Managers/Tournament/TournamentScoreManager.h"
+#include "game/Managers/Tournament/TournamentSkin.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/TournamentEventSetting.h"
 #include "game/Setting/GameConfigData.h"
@@ -102,6 +105,25 @@ TEST_F(TournamentTest, APlayerJoinsByHimselfScoresAndIsPaidOnce) {
   EXPECT_EQ(State().Tokins(), paid);
   RunFor(11);
   EXPECT_TRUE(State().Challenges->AllTournamentState.empty());
+}
+
+TEST_F(TournamentTest, AnOperatorsOwnCupLooksLikeAnotherUntilItsSkinHasCome) {
+  Join();
+  Setting().SkinId = "Cup-Acorns";
+  EXPECT_EQ(TournamentSkinManager::CurrentSkin()->PointLabelPlural, "Tournament-Garden-points");
+  const std::string package = Engine::Archive::Pack(
+      {{"layouts/Skins/Cup-Acorns.xml", R"(<TournamentSkin pointLabelPlural="acorns"/>)"}});
+  server.Network.Server = [&, content = server.Network.Server](const Engine::HttpRequest& request) {
+    const std::string print = Engine::Digests::Sha256(package);
+    if (request.Url.ends_with("Catalogue.json"))
+      return Engine::HttpResponse{
+          .Status = 200,
+          .Body = R"({"packages":[{"keys":["Cup-Acorns"],"layout":"Skins/Cup-Acorns","size":9,"sha256":")" +
+                  print + "\"}]}"};
+    if (request.Url.ends_with(print + ".pack")) return Engine::HttpResponse{.Status = 200, .Body = package};
+    return content(request);
+  };
+  RunUntil([] { return TournamentSkinManager::CurrentSkin()->PointLabelPlural == "acorns"; });
 }
 
 TEST_F(TournamentTest, ANewcomerHearsOfItOnceItsButtonIsThere) {

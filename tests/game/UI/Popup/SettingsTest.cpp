@@ -130,16 +130,16 @@ TEST_F(SettingsScreenTest, ADutchDeviceReadsEnglishBelowItsFlag) {
 }
 
 TEST_F(SettingsScreenTest, TheFirstVisitOfAPagePaysOnce) {
-  Tunables().ShowFBSocial = Tunables().ShowFBSocialReward = true;
-  Tunables().FacebookPageUrl = "https://example.com/farm";
+  Tunables().ShowFBSocial = Tunables().ShowFBSocialReward = Tunables().ShowRedditSocialReward = true;
+  Tunables().FacebookPageUrl = Tunables().RedditPageUrl = "https://example.com/farm";
   Tunables().SocialClickReward = 7;
   Boot();
   Screens::Show("PopupSettings");
   RunFor(0.5);
   const int gems = State().Gems();
-  for (int tap = 0; tap < 2; tap++)
-    finger.Tap(*FindNamed(PopupController::Instance()->Find("PopupSettings")->Object(), "Facebook"));
-  EXPECT_EQ(State().Gems(), gems + 7);
+  for (const char* page : {"Facebook", "Reddit", "Facebook", "Reddit"})
+    finger.Tap(*FindNamed(PopupController::Instance()->Find("PopupSettings")->Object(), page));
+  EXPECT_EQ(State().Gems(), gems + 2 * 7);
 }
 
 TEST_F(OpenByItselfTest, OnlyTheFirstOfferThatCanOpenDoes) {

@@ -29,6 +29,9 @@ class FriendScreensTest : public GameTest {
     Boot();
     RunFor(2);
   }
+  void FailToAsk() {
+    server.Network.Rules = {{.UrlPart = "friends/get", .fault = Engine::ScriptedTransport::Fault::Refused}};
+  }
   static void HaveFriends(int count) {
     auto& friends = BaseComponent::gameState()->Account->Friends;
     friends.clear();
@@ -54,6 +57,8 @@ class FriendScreensTest : public GameTest {
 
 TEST_F(FriendScreensTest, ShowsTheBonusThatIsPaid) {
   Start();
+  // It knows none of these.
+  FailToAsk();
   for (const int friends : {0, 3, 60}) {
     HaveFriends(friends);
     PopupSocial::ShowSocialPopup();
@@ -71,7 +76,7 @@ TEST_F(FriendScreensTest, AFailedRefreshSaysSoAndKeepsTheFriends) {
   Start();
   HaveFriends(1);
   PopupSocial::ShowSocialPopup();
-  server.Network.Rules = {{.UrlPart = "friends/get", .fault = Engine::ScriptedTransport::Fault::Refused}};
+  FailToAsk();
   PopupSocial::Instance()->RefreshFromServer();
   EXPECT_EQ(ListView(), "Loading");
   RunFor(1);

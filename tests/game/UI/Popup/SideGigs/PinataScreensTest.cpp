@@ -144,6 +144,15 @@ TEST_F(PinataScreensTest, ABurstAsTheBashEndsShowsItsGiftBeforeTheFarewell) {
   RunUntil([] { return PopupPinataEnd::Instance()->IsVisible(); });
 }
 
+TEST_F(PinataScreensTest, NothingStaysOpenOverTheFarewell) {
+  Screen().OnTeamClicked();
+  RunFor(1);
+  ASSERT_TRUE(Screens::IsVisible("PopupPinataParticipants"));
+  platform.JumpClock(Sunday - Thursday);
+  RunUntil([] { return PopupPinataEnd::Instance()->IsVisible(); });
+  EXPECT_FALSE(Screens::IsVisible("PopupPinataParticipants"));
+}
+
 TEST_F(PinataScreensTest, TheFarewellOffersNoGiftsBeforeTheServerHasCounted) {
   PinataSideGigState& record = **BaseComponent::gameState()->Challenges->PinataSideGigs->States.Find(Bash);
   record.Pinata->PersonalBustCount = 2;

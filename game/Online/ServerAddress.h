@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// The address of a server of the game, below which its parts lie: what players type, and what an invitation
+// carries that anybody may have written.
+namespace Tovra::ServerAddress {
+
+// In the form in which it is kept; empty for whatever is none. One without a beginning gets the safe one.
+std::string Read(std::string_view text);
+// It leads to the machine of whoever opens it, whosever that is.
+bool IsOfThisMachine(std::string_view address);
+
+}  // namespace Tovra::ServerAddress

@@ -1,0 +1,81 @@
+#include "game/UI/Popup/Settings/PopupServer.h"
+
+#include "engine/Input/EventSystem.h"
+#include "engine/Interface/TextField.h"
+#include "engine/Routines/RunningRoutine.h"
+#include "engine/Scene/Registration.h"
+#include "game/Managers/Friends/ServerMove.h"
+#include "game/Online/ServerAddress.h"
+#include "game/Online/ServerSettings.h"
+#include "game/Setting/Language.h"
+#include "game/UI/Messages/Say.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+using Language::Lookup;
+
+const Engine::ComponentRegistration<PopupServer> RegisteredPopupServer;
+
+std::string QuestionAbout(const std::string& address) {
+  const std::string present = ServerSettings::MeetingPlace();
+  if (present.empty())
+    return Strings::Format(Lookup("server-join", "Play on {0}? Your business comes along."), {address});
+  return Strings::Format(
+      address.empty()
+          ? Lookup("server-leave",
+                   "Play on your own again? Your business comes along. Friends, tournaments and your team's "
+                   "bash stay on {1}.")
+          : Lookup(
+                "server-move",
+                "Play on {0}? Your business comes along. Friends, tournaments and your team's bash stay on "
+                "{1}."),
+      {address, present});
+}
+
+}  // namespace
+
+void PopupServer::Open(const ScreenRequest& request) {
+  request.Key.empty() ? Show() : Ask(request.Key, request.Source);
+}
+
+void PopupServer::OnAddressSubmit() {
+  const std::string typed(Strings::Trim(_addressInput->Text()));
+  const std::string address = ServerAddress::Read(typed);
+  if (address.empty() && !(typed.empty() && ServerSettings::MeetsOthers()))
+    return Say("server-none", "A server's address looks like https://farm.example");
+  if (address == ServerSettings::MeetingPlace()) return Say("server-here", "You play there already.");
+  Ask(address, "");
+}
+
+void PopupServer::OnBeforeShow() { _addressInput->SetText(ServerSettings::MeetingPlace()); }
+
+void PopupServer::OnShow() { Engine::EventSystem::Current().SetSelected(&_addressInput->Object()); }
+
+void PopupServer::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("AddressInput", _addressInput);
+  f("OnAddressSubmit", &PopupServer::OnAddressSubmit);
+}
+
+void PopupServer::Ask(const std::string& address, const std::string& friendCode) {
+  Screens::Show("PopupGenericConfirm",
+                {.Title = Lookup("server-title", "A place to meet"),
+                 .Text = QuestionAbout(address),
+                 .OnChosen = [self = Engine::Ref<PopupServer>(*this), address, friendCode](std::string_view) {
+                   if (self) self->Move(address, friendCode);
+                 }});
+}
+
+void PopupServer::Move(const std::string& address, const std::string& friendCode) {
+  if (std::exchange(_isMoving, true)) return;
+  Screens::Show("PopupLoading");
+  StartRoutine(ServerMove::To(address, friendCode, [this, address] {
+    _isMoving = false;
+    Screens::Hide("PopupLoading");
+    Say("server-silent", "No server of this game answers at {0}", {address});
+  }));
+}
+
+}  // namespace Tovra

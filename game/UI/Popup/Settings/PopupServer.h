@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "game/UI/Popup/BasePopup.h"
+
+namespace Engine {
+class TextField;
+}
+
+namespace Tovra {
+
+// Where the player names the server on which he wants to meet others. Wherever that name comes from, he is
+// asked before his business goes there, and told what stays behind.
+class PopupServer final : public BasePopup<PopupServer> {
+ public:
+  // The key is the address of an invitation, and the source his friend's code: then it only asks.
+  void Open(const ScreenRequest& request) override;
+
+  void OnAddressSubmit();
+
+  void OnBeforeShow() override;
+  void OnShow() override;
+  void Fields(Engine::FieldList& f);
+
+ private:
+  void Ask(const std::string& address, const std::string& friendCode);
+  void Move(const std::string& address, const std::string& friendCode);
+
+  Engine::Ref<Engine::TextField> _addressInput;
+  bool _isMoving = false;
+};
+
+}  // namespace Tovra

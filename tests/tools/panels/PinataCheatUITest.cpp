@@ -1,0 +1,40 @@
+#include <gtest/gtest.h>
+
+#include "bench/samples/PlayedGame.h"
+#include "game/Core/PlayedGame.h"
+#include "game/Managers/SideGigs/Pinata/PinataSideGigTypeHandler.h"
+#include "game/Managers/Time/TimeManager.h"
+#include "game/Setting/Features/PinataSideGigStatsGameSettings.h"
+#include "game/Setting/Features/SideGigSetting.h"
+#include "tools/panels/PinataCheatUI.h"
+
+using namespace Tovra;
+using Tools::Panels::PinataCheatUI;
+
+TEST(PinataCheatUITest, PutsARunningPinataIntoAnyState) {
+  const ::Bench::PlayedGame played;
+  SideGigSetting bash;
+  bash.Key = "bash-today";
+  bash.SideGigBalanceId = "bash";
+  bash.EndTimestamp = TimeManager::Time() + 86400;
+  PinataSideGigTypeHandler::Instance()->EnsureController(bash);
+  const auto gig = PinataSideGigTypeHandler::Instance()->FindController(bash.Key);
+
+  PinataCheatUI::SetCurrentPinataIndex(99);
+  PinataCheatUI::ForceBustCurrentPinata();
+  EXPECT_EQ(gig->GetCurrentPinataSetting()->Key, "hen");
+  EXPECT_EQ(gig->TeamCandies(), 25);
+  EXPECT_EQ(gig->GetPlayerPinataBustCount(), 1);
+  PinataCheatUI::SetCurrentPinataIndex(4);
+  EXPECT_EQ(gig->GetCurrentPinataSetting()->Key, "star");
+
+  PinataCheatUI::TestSetTeamCandies(600);
+  EXPECT_FALSE(gig->HasRewardsToClaim());
+  PinataCheatUI::TestSetMinPinatasBusted();
+  EXPECT_TRUE(gig->HasRewardsToClaim());
+  PinataCheatUI::ForceExpire();
+  EXPECT_TRUE(gig->HasEnded());
+  // There is none to change any more.
+  PinataCheatUI::TestSetTeamCandies(0);
+  EXPECT_EQ(gig->TeamCandies(), 600);
+}

@@ -1,0 +1,92 @@
+#include "tools/panels/PinataCheatUI.h"
+
+#include <imgui.h>
+
+#include <algorithm>
+
+#include "game/Core/Events/SideGigEvents.h"
+#include "game/Core/PlayedGame.h"
+#include "game/Managers/SideGigs/Pinata/PinataSideGigSetting.h"
+#include "game/Managers/SideGigs/Pinata/PinataSideGigTypeHandler.h"
+#include "game/Managers/Time/TimeManager.h"
+#include "game/Setting/Features/PinataSideGigGameSettings.h"
+#include "game/Setting/Features/PinataSideGigStatsGameSettings.h"
+#include "game/State/GameState.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/SideGigs/PinataSideGigManagerState.h"
+#include "game/State/SideGigs/PinataSideGigState.h"
+
+namespace Tools::Panels {
+namespace {
+
+using namespace Tovra;
+
+PinataSideGigTypeHandler::Controller Current() {
+  const auto pinatas = PinataSideGigTypeHandler::Instance();
+  return pinatas ? pinatas->FindFirstLivePinataSideGig() : nullptr;
+}
+
+PinataSideGigState& RecordOf(const IPinataSideGigController& gig) {
+  return **PlayedGame::State()->Challenges->PinataSideGigs->States.Find(gig.Id());
+}
+
+std::vector<Engine::Ptr<PinataSideGigStatsGameSettings>> RotationOf(const IPinataSideGigController& gig) {
+  const auto setting = PinataSideGigSettingsProvider::GetConfig(RecordOf(gig).BalanceId);
+  return setting ? setting->Pinatas : decltype(setting->Pinatas)();
+}
+
+}  // namespace
+
+void PinataCheatUI::TestSetTeamCandies(int candies) {
+  const auto gig = Current();
+  if (!gig) return;
+  RecordOf(*gig).Team->TeamCandies = std::max(candies, 0);
+  GameEvents::TriggerPinataSideGigTeamCandiesChanged(gig);
+}
+
+void PinataCheatUI::TestSetMinPinatasBusted() {
+  const auto gig = Current();
+  if (!gig) return;
+  RecordOf(*gig).Pinata->PersonalBustCount = gig->Settings().MinPinatasBusted;
+  GameEvents::TriggerPinataSideGigRefreshed();
+}
+
+void PinataCheatUI::ForceBustCurrentPinata() {
+  if (const auto gig = Current()) PinataSideGigTypeHandler::Instance()->ForceBustCurrentPinata(gig->Id());
+}
+
+void PinataCheatUI::SetCurrentPinataIndex(int index) {
+  const auto gig = Current();
+  if (!gig || index < 0 || index >= std::ssize(RotationOf(*gig))) return;
+  RecordOf(*gig).Pinata->CurrentPinataIndex = index;
+  RecordOf(*gig).Pinata->DamageDone = 0;
+  GameEvents::TriggerPinataSideGigRefreshed();
+}
+
+void PinataCheatUI::ForceExpire() {
+  const auto gig = Current();
+  if (!gig) return;
+  RecordOf(*gig).EndTimestamp = TimeManager::Time();
+  GameEvents::TriggerPinataSideGigRefreshed();
+}
+
+void PinataCheatUI::Draw() {
+  const auto gig = Current();
+  if (!gig) return ImGui::TextUnformatted("No pinata hangs.");
+  int candies = gig->TeamCandies();
+  if (ImGui::InputInt("Candy of the team", &candies, 100, 1000)) TestSetTeamCandies(candies);
+  ImGui::Text("%d bursts of his own", gig->GetPlayerPinataBustCount());
+  ImGui::SameLine();
+  if (ImGui::Button("Enough for the gifts")) TestSetMinPinatasBusted();
+
+  const auto rotation = RotationOf(*gig);
+  const int current = RecordOf(*gig).Pinata->CurrentPinataIndex;
+  for (int index = 0; index < std::ssize(rotation); index++) {
+    if (ImGui::RadioButton(rotation[index]->Key.c_str(), index == current)) SetCurrentPinataIndex(index);
+    ImGui::SameLine();
+  }
+  if (ImGui::Button("Burst it")) ForceBustCurrentPinata();
+  if (ImGui::Button("End the bash")) ForceExpire();
+}
+
+}  // namespace Tools::Panels

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "tools/panels/Panel.h"
+
+namespace Tools::Panels {
+
+// The team pinata that is on. The server knows nothing of what is changed here, and its next answer about the
+// team's candy replaces it.
+class PinataCheatUI final : public Panel {
+ public:
+  // None of these does anything without a pinata.
+  static void TestSetTeamCandies(int candies);
+  // The player may open the team's gifts.
+  static void TestSetMinPinatasBusted();
+  static void ForceBustCurrentPinata();
+  static void SetCurrentPinataIndex(int index);
+  // Until the calendar is looked at again.
+  static void ForceExpire();
+
+  const char* Title() const override { return "Pinata"; }
+  void Draw() override;
+};
+
+}  // namespace Tools::Panels
