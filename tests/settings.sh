@@ -5,7 +5,8 @@ cd "$(dirname "$0")/.." || exit 1
 
 live_keys() {
   grep -rl "game/LocalConfig.h" game --include="*.cpp" |
-    xargs grep -ohE '(Configured|Get(String|Bool|Int|Float|Double)|Address|Key =)[ (]"[A-Za-z]+"' game/Online/ServerSettings.h |
+    xargs grep -ohE '(Configured|Get(String|Bool|Int|Float|Double)|Address|Key =)[ (]"[A-Za-z]+"|"[A-Za-z]+(Url|Key)"' \
+      game/Online/ServerSettings.h |
     grep -oE '"[A-Za-z]+"' | tr -d '"'
 }
 
@@ -18,7 +19,7 @@ addresses() {
 
 keys=$(live_keys; addresses)
 status=0
-for expected in apiUrl debugApi attributionToken faqUrl; do
+for expected in apiUrl debugApi attributionToken reportsUrl faqUrl; do
   grep -qx "$expected" <<<"$keys" || { echo "$expected is no longer found in the code"; status=1; }
 done
 for key in $(sort -u <<<"$keys"); do

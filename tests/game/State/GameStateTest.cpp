@@ -69,7 +69,8 @@ std::vector<std::string> ProbesFor(const ValueType& type) {
   if (type.Name() == "double") return {"0.30000000000000004", "1.7976931348623157e+308"};
   if (&type == &ValueTypeOf<std::string>) return {R"("Zoë \"Bud\"\n")", R"("null")"};
   if (type.Name() == "AdRewardInfo") {
-    return {"null", R"({"AdRewardType":7,"Source":"a","AdImpressionId":"b","Timestamp":5})"};
+    return {"null", R"({"AdRewardType":7,"Source":"a","AdImpressionId":"b","Timestamp":5,)"
+                    R"("PlaysInGame":true,"WasSeen":true})"};
   }
   return {"1", "77"};
 }
