@@ -7,7 +7,6 @@
 #include "game/Core/Events/AppEvents.h"
 #include "game/Managers/Friends/InviteManager.h"
 #include "game/Managers/Inbox/LinkActionManager.h"
-#include "game/Online/PlayerSecret.h"
 #include "game/Online/ServerSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/InboxState.h"
@@ -56,7 +55,6 @@ Engine::Routine<> ServerMove::To(std::string address, std::string friendCode,
     account.Inbox->Links.push_back(invitation);
   }
   co_await LinkActionManager::Keep();
-  PlayerSecret::Change(ServerSettings::MeetingPlace(), address);
   ServerSettings::Meet(address);
   GameEvents::Trigger_SavedGameReplaced();
 }

@@ -1,6 +1,9 @@
+#include "engine/Network/Signing/Credentials.h"
 #include "engine/Network/SocketTransport.h"
 #include "engine/Storage/Files.h"
+#include "engine/Storage/Preferences.h"
 #include "game/Online/ApiRequest.h"
+#include "game/Online/PlayerSecret.h"
 #include "game/Online/ServerAddress.h"
 #include "game/Online/ServerSettings.h"
 #include "server/LocalServer.h"
@@ -75,6 +78,16 @@ TEST_F(ServerSettingsTest, MovingToAnotherServerLeavesAllOtherSettingsAsTheyAre)
   EXPECT_TRUE(lines.ends_with("assetsUrl=https://new.example/assets\n")) << lines;
   ServerSettings::Meet("");
   EXPECT_EQ(Engine::Files::Read(folder.Path() / "LiveConfig.txt"), "# mine\ndebugApi=false\n");
+}
+
+TEST_F(ServerSettingsTest, ASecretFromBeforePlayersCouldMoveStaysWithTheServerThatKnowsIt) {
+  folder.Write("LiveConfig.txt", "apiUrl=https://old.example/api\n");
+  game.RunFrame();
+  Engine::Preferences::Current().SetString(PlayerSecret::Key, "known");
+  const std::string header = Engine::Credentials{"me", "known"}.Header();
+  EXPECT_EQ(PlayerSecret::Header("me"), header);
+  EXPECT_EQ(PlayerSecret::Header("me"), header);
+  EXPECT_EQ(Engine::Preferences::Current().GetString(PlayerSecret::Key), "known https://old.example\n");
 }
 
 TEST_F(ServerSettingsTest, AServerThatCannotStartIsReportedOnceAndCallsFail) {
