@@ -1,5 +1,7 @@
 #include "game/Online/PlayerSecret.h"
 
+#include <utility>
+
 #include "engine/Core/Guid.h"
 #include "engine/Network/Signing/Credentials.h"
 #include "engine/Storage/Preferences.h"

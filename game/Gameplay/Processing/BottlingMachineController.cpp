@@ -16,6 +16,7 @@
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/SkillTreeSkills.h"
 #include "game/State/Cards/ActiveSkills.h"
+#include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 
 namespace Tovra {

@@ -14,6 +14,7 @@
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Aids/TutorialHighlightController.h"
+#include "game/UI/Tutorial/BaseTutorialManager.h"
 #include "game/UI/Tutorial/Lessons/LessonStep.h"
 #include "game/Util/Followers.h"
 
