@@ -47,7 +47,7 @@ void SendFailure(std::string_view reason, const std::string& report) {
 
 bool TapjoyOfferwall::HasOfferwallAvailable() {
   return Instance() && Instance()->_hasOfferWallReady && defaultSettings().IsOfferwallEnabled &&
-         !TapjoyAppKey().empty();
+         Consent::ToReports() == true;
 }
 
 void TapjoyOfferwall::ShowOfferwall() {
