@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <ranges>
 #include <unordered_map>
 #include <unordered_set>
 #include <utility>
@@ -206,18 +207,21 @@ void HttpServer::Accept() {
 }
 
 // The network that is the greatest burden, with all its callers together, loses the slowest of them, but
-// nobody who may just have begun.
+// nobody who may just have begun. Whoever listens for news many times over has not: a phone does so once.
 bool HttpServer::MakeRoom(Measure burden) {
   constexpr std::size_t ShareAtOnce = 64;
   std::unordered_map<std::size_t, double> burdens;
   for (const auto& [number, caller] : _callers) burdens[caller->Network()] += burden(*caller);
   if (burdens.empty()) return false;
   const auto worst = std::ranges::max_element(burdens, {}, [](const auto& pair) { return pair.second; });
+  constexpr int MostListening = 4;
+  std::unordered_map<std::size_t, int> listening;
   std::vector<std::pair<double, Number>> slowest;
-  for (const auto& [number, caller] : _callers) {
+  for (const auto& [number, caller] : std::views::reverse(_callers)) {
     const double slowness = caller->Slowness();
+    const bool isAgain = caller->Awaited() != 0 && ++listening[caller->Asker()] > MostListening;
     // Those who wait for the server come last, but more may have been asked of it than it can do.
-    const bool isNew = std::max(slowness, caller->TimeInPhase().count()) < 1;
+    const bool isNew = !isAgain && std::max(slowness, caller->TimeInPhase().count()) < 1;
     if (caller->Network() == worst->first && !isNew) slowest.emplace_back(slowness, number);
   }
   // Several, or a crowd at the door would have all be looked at for each.
