@@ -32,7 +32,7 @@ constexpr float SmallestScale = 0.1f;
 
 }  // namespace
 
-ActionMarkerInScene::Place ActionMarkerInScene::TargetPlace() const {
+ActionMarkerInScene::Place ActionMarkerInScene::FindTarget() const {
   if (!_target || IsInCooldown() || ReplantingModeManager::Instance()->IsReplanting()) return Place::Nowhere;
   // One hint at a time.
   if (TutorialGates::IsAnyTutorialActive()) return Place::Nowhere;
@@ -66,7 +66,8 @@ void ActionMarkerInScene::Started() {
 }
 
 void ActionMarkerInScene::Step() {
-  const bool isInView = TargetPlace() == Place::InView;
+  _place = FindTarget();
+  const bool isInView = _place == Place::InView;
   if (isInView != _isMarkShown) ShowMark(isInView);
   if (_isMarkShown) {
     transform().SetWorldPosition({_target->transform().WorldPosition().X, transform().WorldPosition().Y});

@@ -14,8 +14,8 @@ class ActionMarkerInScene final : public Singleton<ActionMarkerInScene> {
  public:
   enum class Place { Nowhere, LeftOfView, InView, RightOfView };
 
-  // Where the marked control lies as the camera stands.
-  Place TargetPlace() const;
+  // Where the marked control lies as the camera stood last.
+  Place TargetPlace() const { return _place; }
   bool IsInCooldown() const;
   // The mark is to be seen there, so the control need not draw attention to itself.
   static bool IsShownAt(const Engine::SceneObject& control);
@@ -30,12 +30,14 @@ class ActionMarkerInScene final : public Singleton<ActionMarkerInScene> {
   static inline Engine::Event<> OnCalloutItemChanged;
 
  private:
+  Place FindTarget() const;
   void Arrive();
   void ChooseTarget();
   void ShowMark(bool isShown);
 
   Engine::Ref<Engine::SceneObject> _mark;
   Engine::Ref<Engine::SceneObject> _target;
+  Place _place = Place::Nowhere;
   ChangeWatch _changes;
   bool _isMarkShown = false;
   // In trusted seconds.

@@ -1,5 +1,6 @@
 #include "game/Managers/Events/EventRewardGoalManager.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/Scene/Registration.h"
@@ -71,12 +72,15 @@ void EventRewardGoalManager::Step() {
   }
   const Engine::Ptr<EventState> event = EventManager::CurrentLocationEventState();
   const double earned = event->countryState()->LifeTimeEarning;
-  const bool mayTell = !TimeManager::IsSyncing() && !Presentation::Current().IsScreenInTheWay(TrackScreen);
+  const auto hasNews = [earned](const Engine::Ptr<EventRewardGoalState>& goal) {
+    return goal && (goal->HasHitTargetValue ? !goal->HasAlertedWhenFinished : earned >= goal->TargetValue);
+  };
+  // Nearly always there are none, and the screens need not be asked.
+  const bool mayTell = std::ranges::any_of(event->RewardGoalState, hasNews) && !TimeManager::IsSyncing() &&
+                       !Presentation::Current().IsScreenInTheWay(TrackScreen);
   for (std::size_t index = 0; index < event->RewardGoalState.size(); index++) {
     const auto& listed = event->RewardGoalState[index];
-    const bool hasNews = listed && (listed->HasHitTargetValue ? mayTell && !listed->HasAlertedWhenFinished
-                                                              : earned >= listed->TargetValue);
-    if (!hasNews) continue;
+    if (!hasNews(listed)) continue;
     // Kept, because whoever hears of it may change the list.
     const Engine::Ptr<EventRewardGoalState> goal = listed;
     if (!goal->HasHitTargetValue) Clear(goal);
