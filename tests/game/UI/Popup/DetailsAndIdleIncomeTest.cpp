@@ -167,6 +167,21 @@ TEST_F(DetailsTest, MaxBuysWhatTheCashAllowsUpToTheMilestoneOnceHoweverLongItIsH
   EXPECT_EQ(milestones, 111);
 }
 
+TEST_F(DetailsTest, WhoeverInsistsOnLevelsThatBringNothingPaysWhatHeHasRead) {
+  const Subject shop = Subjects().front();
+  Here().FindPlot(1)->SetStrainKey({});
+  Open(shop.Screen);
+  Press("Max");
+  const int before = shop.Level;
+  Country().SetCash(shop.PriceOf(3) + 1);
+  Press("UpgradeButton");
+  RunFor(0.6);
+  EXPECT_EQ(shop.Level, before);
+  Country().SetCash(1e30);
+  Press("Buy");
+  EXPECT_EQ(shop.Level, before + 3);
+}
+
 TEST_F(DetailsTest, NothingIsSoldAtTheLastMilestone) {
   for (const Subject& subject : Subjects()) {
     const int top = subject.Level = 100'000;
