@@ -36,8 +36,11 @@ void PlayedGame::Restart(double secondsAway, bool isKilled) {
   platform.JumpClock(secondsAway);
   const Engine::UtcTime now = platform.UtcNow();
   const Engine::PixelSize screen = platform.ScreenSize();
+  const Engine::Rect safe = platform.SafeArea();
   _game.reset();
   _platform.emplace(screen).SetUtcNow(now);
+  platform.SetSafeAreaInsets({safe.Min.X, safe.Min.Y, static_cast<float>(screen.Width) - safe.Max.X,
+                              static_cast<float>(screen.Height) - safe.Max.Y});
   _game.emplace(platform, Folder.Path(), server.Network, Server::ScriptedServer::Address);
   Boot();
 }

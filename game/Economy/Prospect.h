@@ -23,10 +23,12 @@ struct Prospect {
   // Of the strongest of the planted strains on the strongest tables, at the current location.
   static Prospect OfReplanting(const GrowLocationState& location);
 
-  // False while some room works only under the player's own hands.
+  // False while some room works only under the player's own hands, or nothing is planted.
   bool RunsByItself() const { return Now + Gain > 0; }
-  // False where another room must grow first.
-  bool Helps() const { return Gain > 0 || NeedsBoth || !RunsByItself(); }
+  // False where another room must grow first, or the first plant.
+  bool Helps() const {
+    return Gain > 0 || NeedsBoth || (!RunsByItself() && Slowest != ManagerRoles::GrowRoom);
+  }
   // Whether a sum that the player would miss is on offer for nothing. What he cannot pay is not.
   bool WouldWaste(double price, double cash) const;
 

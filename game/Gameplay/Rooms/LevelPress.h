@@ -15,12 +15,14 @@ class LevelPress {
     double Price = 0;
     // The level of the next milestone, up to which it is enough to insist once. 0 at the top.
     int Milestone = 0;
+    int Levels = 1;
   };
 
   // Otherwise lifting the finger is a tap.
   bool HasBought() const { return _hasBought; }
   bool MustAsk(const Offer& offer) const;
-  // Calls back if the player insists, who is then to be believed.
+  // Calls back if the player insists, who is then to be believed. He gets the levels whose price he has read,
+  // though "Max" may mean more by then.
   static void Ask(const Offer& offer, std::function<void()> onInsisted);
   void Believe(const Offer& offer) { _wantedMilestone = offer.Milestone; }
 

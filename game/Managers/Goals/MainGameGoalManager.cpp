@@ -186,7 +186,13 @@ std::vector<Chest> MainGameGoalManager::GetWeeklyGoalRewards() {
 }
 
 bool MainGameGoalManager::HasClaimedReward(const GoalRewardScheduleSetting& chest) {
-  return Game() && std::ranges::count(ClaimedOf(chest), chest.Id) > 0;
+  // An update may move the player to another track, on which the same chest has another name.
+  const auto isSame = [&](const std::string& claimed) {
+    const auto& other = GameSettingsManager::FindGoalRewardSetting(claimed);
+    return claimed == chest.Id ||
+           (other && !IsOnTrack(*other) && other->BaseRequiredPoints == chest.BaseRequiredPoints);
+  };
+  return Game() && std::ranges::any_of(ClaimedOf(chest), isSame);
 }
 
 bool MainGameGoalManager::IsRewardReadyToClaim(const GoalRewardScheduleSetting& chest) {

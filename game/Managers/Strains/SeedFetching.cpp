@@ -18,9 +18,10 @@ namespace {
 // Commons have seeds to spare, and a better one is wanted elsewhere. An event has few strains.
 Engine::Ptr<StrainState> FindSubstitute() {
   Engine::Ptr<StrainState> best;
-  for (const auto& strain : EventQueries::IsCurrentLocationEvent()
-                                ? StrainStateQuery::UnlockedEventStrains()
-                                : StrainStateQuery::UnlockedStrainsByRarity(RarityLevels::Common)) {
+  for (const auto& strain :
+       EventQueries::IsCurrentLocationEvent()
+           ? StrainStateQuery::StrainStatesByLocation(PlayedGame::State()->CurrentLocationId)
+           : StrainStateQuery::UnlockedStrainsByRarity(RarityLevels::Common)) {
     if (strain->CurrentSeedsAvailable() < 1) continue;
     if (!best || strain->BaseProductionPPS() > best->BaseProductionPPS()) best = strain;
   }
@@ -55,9 +56,7 @@ Offer OfferOf(const StrainState& strain) {
 Offer OfferFor(const Engine::Ptr<PlotState>& table, const StrainState& strain) {
   if (Offer elsewhere = OfferOf(strain)) return elsewhere;
   GrowLocationState& here = *PlayedGame::State()->CurrentLocationState();
-  // Most events are planted with the seeds of home.
-  const bool hasOwnSeeds = !here.IsEventLocation() || EventQueries::CurrentKind().IsCardBased;
-  if (!hasOwnSeeds || table->LocationId != here.LocationId || table->StrainKey == strain.Key ||
+  if (table->LocationId != here.LocationId || table->StrainKey == strain.Key ||
       strain.CurrentSeedsAvailable() > 0)
     return {};
   Engine::Ptr<PlotState> weakest;

@@ -82,6 +82,9 @@ TEST_F(ProspectTest, OnlyWhatThePlayerWouldMissIsWasted) {
     SetRates(*first, table, bottler, 60);
     EXPECT_FALSE(Prospect::OfTableLevels(*first->FindPlot(1), 1).WouldWaste(400, 1000)) << table;
   }
+  SetRates(*first, 4, 5, 60);
+  first->FindPlot(1)->SetStrainKey({});
+  EXPECT_TRUE(Prospect::OfRoomLevels(*first, StockRoom, 1).WouldWaste(400, 1000)) << "nothing is planted";
 }
 
 }  // namespace

@@ -81,12 +81,11 @@ void PlotUpgradeButton::Refresh() {
   _milestoneMarker->SetAlpha(reachesMilestone ? 1 : 0.7f);
 }
 
-void PlotUpgradeButton::DoUpgrade() {
+void PlotUpgradeButton::DoUpgrade(int levels) {
   const Engine::Ptr<PlotState> table = Plot().plotState();
   if (!table->IsAssigned() || table->MaxLevelReached()) return;
   const PlotUpgradeResult result = GrowLocationManager::Instance()->UpgradePlot(
-      table, NumberOfUpgradeLevels(),
-      BuysMax() ? ETableLevelupSource::MaxUpgrade : ETableLevelupSource::SingleUpgrade);
+      table, levels, BuysMax() ? ETableLevelupSource::MaxUpgrade : ETableLevelupSource::SingleUpgrade);
   if (!result.IsSuccess()) return;
   for (const PlotMilestoneDrop& drop : result.Milestones) CelebrateMilestone(drop);
   SoundManager::PlayRising("UpgradeItem", table->GetNextLevelUpgradeProgress(), table->Level);
@@ -98,7 +97,7 @@ void PlotUpgradeButton::DoUpgrade() {
 void PlotUpgradeButton::ButtonInteract() {
   if (BuysMax() || !IsPressMeant() || !_finger || !_finger->IsOverPressed) return;
   const auto tellWhy = [this] { Say(RoomGuide::WhyNoProfit(ProspectOfUpgrade().Slowest)); };
-  if (_press.GoesOn(OfferNow(), tellWhy)) DoUpgrade();
+  if (_press.GoesOn(OfferNow(), tellWhy)) DoUpgrade(1);
 }
 
 void PlotUpgradeButton::BotInteract() {
@@ -106,11 +105,11 @@ void PlotUpgradeButton::BotInteract() {
   _press.Begin();
   if (!isTap || !IsPressMeant()) return;
   const LevelPress::Offer offer = OfferNow();
-  if (!_press.MustAsk(offer)) return DoUpgrade();
+  if (!_press.MustAsk(offer)) return DoUpgrade(offer.Levels);
   LevelPress::Ask(offer, [self = Engine::Ref<PlotUpgradeButton>(this), offer] {
     if (!self) return;
     self->_press.Believe(offer);
-    self->DoUpgrade();
+    self->DoUpgrade(offer.Levels);
   });
 }
 
@@ -161,8 +160,8 @@ bool PlotUpgradeButton::IsPressMeant() const {
 LevelPress::Offer PlotUpgradeButton::OfferNow() {
   const PlotState& table = *Plot().plotState();
   const auto& next = table.NextLevelMilestone();
-  return {ProspectOfUpgrade(), table.GetUpgradePriceForNextLevels(NumberOfUpgradeLevels()),
-          next ? next->Level : 0};
+  const int levels = NumberOfUpgradeLevels();
+  return {ProspectOfUpgrade(), table.GetUpgradePriceForNextLevels(levels), next ? next->Level : 0, levels};
 }
 
 void PlotUpgradeButton::ShowTexts(const Shown& now) {

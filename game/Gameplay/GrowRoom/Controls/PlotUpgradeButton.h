@@ -23,7 +23,7 @@ class PlotUpgradeButton final : public PlotButton, public Engine::PressHandler {
   const Prospect& ProspectOfUpgrade();
 
   void Refresh() override;
-  void DoUpgrade();
+  void DoUpgrade(int levels);
 
   void ButtonInteract();
   void BotInteract();

@@ -64,8 +64,7 @@ void UpgradeScreen::Refresh() {
   ShowAffordable();
 }
 
-void UpgradeScreen::DoUpgrade() {
-  const int levels = NumberOfUpgradeLevels();
+void UpgradeScreen::DoUpgrade(int levels) {
   if (!Buy(levels)) return;
   const int level = standing().Level;
   if (levels > 1) {
@@ -90,17 +89,17 @@ void UpgradeScreen::UpgradeButtonClicked() {
   if (!CanPay(TotalUpgradeCost()))
     return OverlayMessageManager::Instance()->Show(Lookup("need-more-cash", "Need more cash!"));
   const LevelPress::Offer offer = OfferNow();
-  if (!_press.MustAsk(offer)) return DoUpgrade();
+  if (!_press.MustAsk(offer)) return DoUpgrade(offer.Levels);
   LevelPress::Ask(offer, [self = Ref<UpgradeScreen>(this), offer] {
     if (!self || !self->IsVisible()) return;
     self->_press.Believe(offer);
-    self->DoUpgrade();
+    self->DoUpgrade(offer.Levels);
   });
 }
 
 void UpgradeScreen::ButtonInteract() {
   if (BuysMax() || !standing().Next || !CanPay(TotalUpgradeCost())) return;
-  if (GoesOn()) DoUpgrade();
+  if (GoesOn()) DoUpgrade(1);
 }
 
 void UpgradeScreen::OnShow() {
@@ -179,7 +178,7 @@ void UpgradeScreen::ShowAffordable() {
 
 LevelPress::Offer UpgradeScreen::OfferNow() const {
   const auto* next = standing().Next;
-  return {_prospect, TotalUpgradeCost(), next ? next->Level : 0};
+  return {_prospect, TotalUpgradeCost(), next ? next->Level : 0, NumberOfUpgradeLevels()};
 }
 
 bool UpgradeScreen::GoesOn() {

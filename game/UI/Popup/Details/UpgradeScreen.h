@@ -25,7 +25,7 @@ class UpgradeScreen : public Popup {
   double TotalUpgradeCost() const { return PriceOf(NumberOfUpgradeLevels()); }
 
   void Refresh();
-  void DoUpgrade();
+  void DoUpgrade(int levels);
 
   void OnUpgradeOptionValueChanged();
   void TapToggleSlider();

@@ -102,6 +102,18 @@ TEST_F(DailyGoals, AGoalAndAChestArePaidOnceAndNotBeforeTheyAreEarned) {
   EXPECT_EQ(Manager::GetGoalPendingPoints(), 1);
 }
 
+TEST_F(DailyGoals, AnUpdateThatBringsAnotherTrackOpensNoChestTwice) {
+  ConfigureWith(R"("goalRewardSchedule": [{"i": "week", "t": "weekly", "rp": 4, "mx": 1},
+      {"i": "week-far", "t": "weekly", "rp": 4, "ml": 2, "mx": 9}])");
+  SavedChallenges& saved = *state->Challenges;
+  saved.LocationUnlockCountWhenGoalsAssigned = 2;
+  saved.WeeklyGoalPointBalance = 4;
+  const auto chest = Manager::GetWeeklyGoalRewards().at(0);
+  EXPECT_TRUE(Manager::IsRewardReadyToClaim(*chest));
+  saved.WeeklyGoalRewardsClaimed = {"week"};
+  EXPECT_FALSE(Manager::IsRewardReadyToClaim(*chest));
+}
+
 TEST_F(DailyGoals, WhatIsFinishedAtMidnightCountsOnceForTheWeekAndOpensTheChestThatItReached) {
   FakeScreens screens;
   const auto yesterday = Manager::AllGoalSlots();

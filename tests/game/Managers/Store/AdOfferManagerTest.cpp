@@ -1,4 +1,5 @@
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Core/TrustedClock.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Time/TimerManager.h"
@@ -37,6 +38,8 @@ class AdOfferManagerTest : public EconomyTest {
     PutBalance("cards", R"({"etp": "Card", "eventHostOfferCooldown": 8, "eventAdOffers": [
         {"k": "research", "rt": "SkillPoints", "rv": "1", "w": 99}, {"k": "rows", "rt": "Buds", "rv": "1", "mipt": 3, "mxpt": 6, "w": 99},
         {"k": "any", "rt": "Buds", "rv": "1", "w": 1}]})");
+    // In the first days an offer waits for a gift, and other games of this process may have had one.
+    SetNow(4 * TrustedClock::SecondsOfDay);
     StandAt("1").IsUnlocked = true;
     StandAt("2");
     StandAt("1");

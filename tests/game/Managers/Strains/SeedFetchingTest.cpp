@@ -46,5 +46,26 @@ TEST_F(SeedFetchingTest, ATableChangesPlacesWithTheWeakestNeighbourThatMayGrowSo
   EXPECT_EQ(SeedFetching::OfferFor(table, Strain("Rich")).Substitute->Key, "Plain");
 }
 
+TEST_F(SeedFetchingTest, TheSeedsThatAnEventHasDealtChangePlacesOnItsTables) {
+  EventState& event = StartEvent(
+      "AssignedStrains",
+      R"("eventAssignedStrains": [{"sk": "Rich", "sc": 1, "sl": 1}, {"sk": "Plain", "sc": 2, "sl": 1}],
+      "plots": [{"pn": 1, "ip": 10}, {"pn": 2, "ip": 20}, {"pn": 3, "ip": 30}], "plotGroups": [{"pi": 1, "pc": 3}])");
+  event.AssignStrains("eventA", event.eventSetting()->BalanceSettings()->EventAssignedStrains);
+  // Those of home stay there.
+  Plant(*second, 1, "Rich", 1);
+  GrowLocationState& tent = StandAt("eventA");
+  tent.CreateBuiltPlotGroups();
+  Plant(tent, 1, "Rich", 1);
+  Plant(tent, 2, "Plain", 1);
+
+  SeedFetching::Accept(SeedFetching::OfferFor(tent.FindPlot(2), Strain("Rich")));
+  EXPECT_EQ(tent.FindPlot(1)->StrainKey + tent.FindPlot(2)->StrainKey, "PlainRich");
+  SeedFetching::Accept(SeedFetching::OfferFor(tent.FindOrCreatePlot(3), Strain("Rich")));
+  EXPECT_EQ(tent.FindPlot(1)->StrainKey + tent.FindPlot(2)->StrainKey, "PlainPlain");
+  EXPECT_EQ(Strain("Rich").CurrentSeedsAvailable(), 1);
+  EXPECT_EQ(second->FindPlot(1)->StrainKey, "Rich");
+}
+
 }  // namespace
 }  // namespace Tovra

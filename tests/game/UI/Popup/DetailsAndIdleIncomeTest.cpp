@@ -12,6 +12,7 @@
 #include "game/Ads/AdManager.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/GameEvents.h"
+#include "game/Core/RateMarks.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Places/ReplantingModeManager.h"
@@ -100,6 +101,11 @@ struct DetailsTest : QuietFloorTest {
              [&table](int levels) { return table.GetUpgradePriceForNextLevels(levels); },
              [&table] { return table.NextLevelMilestone()->Level - table.Level; }}};
   }
+  // So that its levels bring something.
+  void MakeSlowest(const Subject& subject) {
+    for (const Subject& each : Subjects()) each.Level = &each.Level == &subject.Level ? 1 : 400;
+    RateMarks::LocationChanged("1");
+  }
   static std::string FirstStrain() { return GameSettingsManager::Settings().Strains.front()->Key; }
   void Open(const char* screen) {
     Screens::HideAll();
@@ -112,9 +118,7 @@ TEST_F(DetailsTest, ATapBuysOneLevelAndAHoldBuysFromItsFirstRepeatOn) {
   for (const Subject& subject : Subjects()) {
     SCOPED_TRACE(subject.Screen);
     Country().SetCash(1e30);
-    // Without a plant no room is held up by another.
-    const bool isTable = subject.Screen == std::string("PopupTableDetails");
-    Here().FindPlot(1)->SetStrainKey(isTable ? FirstStrain() : "");
+    MakeSlowest(subject);
     // Showing it twice must not double what a press does.
     Screens::Show(subject.Screen, {.PlotIndex = 1});
     Open(subject.Screen);
@@ -163,6 +167,21 @@ TEST_F(DetailsTest, MaxBuysWhatTheCashAllowsUpToTheMilestoneOnceHoweverLongItIsH
   EXPECT_EQ(milestones, 111);
 }
 
+TEST_F(DetailsTest, WhoeverInsistsOnLevelsThatBringNothingPaysWhatHeHasRead) {
+  const Subject shop = Subjects().front();
+  Here().FindPlot(1)->SetStrainKey({});
+  Open(shop.Screen);
+  Press("Max");
+  const int before = shop.Level;
+  Country().SetCash(shop.PriceOf(3) + 1);
+  Press("UpgradeButton");
+  RunFor(0.6);
+  EXPECT_EQ(shop.Level, before);
+  Country().SetCash(1e30);
+  Press("Buy");
+  EXPECT_EQ(shop.Level, before + 3);
+}
+
 TEST_F(DetailsTest, NothingIsSoldAtTheLastMilestone) {
   for (const Subject& subject : Subjects()) {
     const int top = subject.Level = 100'000;
@@ -187,6 +206,7 @@ TEST_F(DetailsTest, CashThatLeavesTheOfferAsItIsAllocatesNothing) {
 }
 
 TEST_F(DetailsTest, ADiscountManagerLowersTheOpenOfferAndWhatItSavesIsCounted) {
+  MakeSlowest(Subjects().front());
   Here().Dispensary->AddLevels(30);
   Open("PopupDispensaryDetails");
   const double full = Here().Dispensary->GetUpgradeCost();
