@@ -3,10 +3,30 @@
 #include <stdexcept>
 
 #include "bench/figures/Figure.h"
+#include "bench/figures/NewProcess.h"
 #include "engine/Core/Arguments.h"
+#include "engine/Platform/Display.h"
+#include "engine/Storage/TemporaryFolder.h"
 #include "tools/lab/Verbs.h"
 
 namespace Tools::Lab {
+namespace {
+
+// Newer software drivers crash at the end of a context that fills no pixels.
+bool MayLeaveOutPixels() {
+  const Engine::TemporaryFolder folder;
+  try {
+    ::Bench::InNewProcess(folder.Path(), [](const std::filesystem::path&) {
+      const Engine::Display display(Engine::Display::Kind::Offscreen, "", Engine::PixelSize{64, 64});
+      return std::string();
+    });
+    return true;
+  } catch (const std::runtime_error&) {
+    return false;
+  }
+}
+
+}  // namespace
 
 void Bench(Engine::Arguments& arguments) {
   const std::string only = arguments.TakeText("--only").value_or("");
@@ -17,12 +37,17 @@ void Bench(Engine::Arguments& arguments) {
   const std::string suite = arguments.TakeWord("suite");
   arguments.ExpectEnd();
 
-  // The software driver then fills no pixels, which leaves only what a frame costs the processor.
-  setenv("GALLIUM_NOOP", "1", 0);
-  // Or it does part of the work on a thread of its own, and waking that costs more than a frame.
+  // Or the driver does part of the work on a thread of its own, and waking that costs more than a frame.
   setenv("GALLIUM_THREAD", "0", 0);
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
+  // The software driver then fills no pixels, which leaves only what a frame costs the processor.
+  setenv("GALLIUM_NOOP", "1", 0);
+  if (!MayLeaveOutPixels()) {
+    std::fputs("This machine's driver fills all pixels, which frames are not meant to pay for here.\n",
+               stderr);
+    setenv("GALLIUM_NOOP", "0", 1);
+  }
 
   int number = 0;
   int measured = 0;

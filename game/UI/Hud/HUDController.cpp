@@ -85,11 +85,12 @@ void HUDController::Fields(FieldList& f) {
 
 void HUDController::OnPopupStateChanged() {
   const Ref<IPopup> top = PopupController::Instance() ? PopupController::Instance()->TopMostPopup() : nullptr;
-  Place(CashHUD, top && top->GetShowCashHUD());
-  Place(IdleIncomeHUD, top && top->GetShowIdleCashHUD());
-  Place(BudsHUD, top && top->GetShowBudsHUD());
-  Place(GemsHUD, top && top->GetShowGemsHUD());
-  Place(LocationHUD, top && top->GetShowLocationHUD());
+  if (!top) return RestoreAllHUD();
+  Place(CashHUD, top->GetShowCashHUD());
+  Place(IdleIncomeHUD, top->GetShowIdleCashHUD());
+  Place(BudsHUD, top->GetShowBudsHUD());
+  Place(GemsHUD, top->GetShowGemsHUD());
+  Place(LocationHUD, top->GetShowLocationHUD());
 }
 
 void HUDController::Place(const Ref<Canvas>& group, bool isLifted) {
