@@ -166,15 +166,12 @@ void PopupGoalTournament::RefreshPrizes() {
 std::string PopupGoalTournament::WayToPrize() const {
   const auto last = _tournament->LastRewardSetting();
   if (!last) return {};
-  const std::string lastPlace = std::to_string(last->RankMax);
-  if (_tournament->HasTournamentEnded())
-    return Strings::Format(Language::Lookup("tournament-winners", "Places 1 to {0} have won a prize."),
-                           {lastPlace});
+  if (_tournament->HasTournamentEnded()) return TournamentRewardsGroup::WinnersOf(*_tournament);
   // Only points are missing.
   if (_tournament->CurrentRewardSetting())
     return Language::Lookup("tournament-first-point", "Your first points win you a prize!");
   return Strings::Format(Language::Lookup("tournament-climb", "Climb to place {0} to win a prize!"),
-                         {lastPlace});
+                         {std::to_string(last->RankMax)});
 }
 
 void PopupGoalTournament::RefreshTime() {
