@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/Economy/ConcentrateIncome.h"
+#include "game/Economy/EconomyQueries.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/LocationRates.h"
 #include "game/Economy/RateEngine.h"
@@ -25,7 +26,27 @@ constexpr double LeastShare = 0.01;
 constexpr double ShareToMiss = 0.01;
 constexpr double SecondsToMiss = 30;
 
-constexpr double SecondsToPayBack = 86'400;
+constexpr double LongestPayback = 86'400;
+// Whoever has this soon back need not ask where the cash would do more.
+constexpr double QuickPayback = 3600;
+
+const StateWithLevelMilestones& LevelsOf(const GrowLocationState& location, ManagerRoles room) {
+  if (room == ManagerRoles::Dispensary) return *location.Dispensary;
+  return *location.ProcessingRoom;
+}
+
+bool PaysSoonerElsewhere(const GrowLocationState& location, double seconds) {
+  const auto isSooner = [seconds](const GrowLocationState& town, ManagerRoles room) {
+    const StateWithLevelMilestones& levels = LevelsOf(town, room);
+    return levels.CanAffordNextMilestone() &&
+           levels.GetNextMilestoneUpgradePrice() <
+               seconds * Prospect::OfRoomLevels(town, room, levels.LevelsToNextMilestone()).Gain;
+  };
+  return std::ranges::any_of(EconomyQueries::AllUnlockedNonEventLocations(), [&](const auto& town) {
+    return town->LocationId != location.LocationId && town->CountryId() == location.CountryId() &&
+           (isSooner(*town, ManagerRoles::StockRoom) || isSooner(*town, ManagerRoles::Dispensary));
+  });
+}
 
 }  // namespace
 
@@ -79,12 +100,12 @@ Prospect Prospect::OfRoomLevels(const GrowLocationState& location, ManagerRoles 
 }
 
 bool Prospect::PaysSoon(const GrowLocationState& location, ManagerRoles room) {
-  const StateWithLevelMilestones& levels =
-      room == ManagerRoles::Dispensary ? static_cast<const StateWithLevelMilestones&>(*location.Dispensary)
-                                       : *location.ProcessingRoom;
+  const StateWithLevelMilestones& levels = LevelsOf(location, room);
   const Prospect prospect = OfRoomLevels(location, room, levels.LevelsToNextMilestone());
+  if (!prospect.RunsByItself()) return true;
   const double gain = prospect.Gain > 0 ? prospect.Gain : prospect.Now;
-  return !prospect.RunsByItself() || levels.GetNextMilestoneUpgradePrice() <= gain * SecondsToPayBack;
+  const double seconds = levels.GetNextMilestoneUpgradePrice() / gain;
+  return seconds <= QuickPayback || (seconds <= LongestPayback && !PaysSoonerElsewhere(location, seconds));
 }
 
 Prospect Prospect::OfReplanting(const GrowLocationState& location) {

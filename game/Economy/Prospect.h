@@ -15,7 +15,8 @@ struct Prospect {
   static Prospect OfRoomLevels(const GrowLocationState& location, ManagerRoles room, int levels);
 
   // Whether the next milestone of such a room is worth pointing at: it earns its price within a day, or the
-  // whole business does where another room must grow, too. It always is while nothing is earned.
+  // whole business does where another room must grow, too, and no other town of the country earns one sooner.
+  // It always is while nothing is earned.
   static bool PaysSoon(const GrowLocationState& location, ManagerRoles room);
 
   // Of whatever changes the rates of one room.

@@ -35,6 +35,12 @@ std::string Draw(Engine::RandomGenerator& random) {
   }
 }
 
+std::string DrawAnother(Engine::RandomGenerator& random, std::set<std::string>& taken) {
+  std::string name = Draw(random);
+  while (!taken.insert(name).second) name = Draw(random);
+  return name;
+}
+
 std::string DrawAvatar(Engine::RandomGenerator& random) {
   return (random.Range(0, 2) == 0 ? "Male" : "Female") + std::string(" Manager ") +
          std::to_string(random.Range(1, 4));

@@ -57,13 +57,11 @@ double Open(Database& leaderboards, const Contest& contest, const Bracket::Newco
   auto random = Engine::RandomGenerator::Unpredictable();
   std::set<std::string> names;
   for (int rival = 0; rival < Bracket::Seats; rival++) {
-    // Or somebody would seem to stand in two places.
-    std::string name = Names::Draw(random);
-    while (!names.insert(name).second) name = Names::Draw(random);
     // In steps, so that those who are left are still spread evenly when others have made room.
     const double talent = (rival * 37 % Bracket::Seats + random.Value()) / Bracket::Seats;
     leaderboards.Run("INSERT INTO rivals VALUES (?, ?, ?, ?)",
-                     {id * SeatNumbers + FirstRivalSeat + rival, name, Names::DrawAvatar(random), talent});
+                     {id * SeatNumbers + FirstRivalSeat + rival, Names::DrawAnother(random, names),
+                      Names::DrawAvatar(random), talent});
   }
   return id;
 }
@@ -91,10 +89,11 @@ Bracket Bracket::Join(Database& leaderboards, const Contest& contest, const Newc
   leaderboards.Run("INSERT INTO people VALUES (?, ?, ?, ?, ?, ?, '', nullif(?, ''))",
                    {id * SeatNumbers + NumberIn(people.at(0).at(0)), newcomer.Player, newcomer.Name,
                     newcomer.Avatar, Engine::ShortestText(newcomer.Score), now, newcomer.Network});
-  // He takes the seat of a rival.
+  // He takes the seat of a rival, of one with his name if there is any.
   leaderboards.Run(
-      "DELETE FROM rivals WHERE seat = (SELECT max(seat) FROM rivals WHERE seat BETWEEN ? AND ?)",
-      {id * SeatNumbers, (id + 1) * SeatNumbers - 1});
+      "DELETE FROM rivals WHERE seat = (SELECT seat FROM rivals WHERE seat BETWEEN ? AND ? ORDER BY name = ? "
+      "DESC, seat DESC LIMIT 1)",
+      {id * SeatNumbers, (id + 1) * SeatNumbers - 1, newcomer.Name});
   return Load(leaderboards, contest, newcomer.Event, id, newcomer.Player);
 }
 

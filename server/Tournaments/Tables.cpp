@@ -1,6 +1,32 @@
 #include "server/Tournaments/Tables.h"
 
+#include <array>
+#include <set>
+
+#include "server/People/DrawnNames.h"
+
 namespace Server {
+namespace {
+
+// Several of a bracket once had one name, or that of a player.
+void NameRivalsApart(SqliteConnection& database) {
+  auto random = Engine::RandomGenerator::Unpredictable();
+  std::string bracket;
+  std::set<std::string> names;
+  for (const auto& row : database.Run(
+           "SELECT seat / 1000, seat, name FROM people UNION ALL SELECT seat / 1000, seat, name FROM rivals "
+           "ORDER BY seat")) {
+    if (row[0] != bracket) names.clear();
+    bracket = row[0];
+    if (names.insert(row[2]).second) continue;
+    // Players stay who they are.
+    const std::string name = Names::DrawAnother(random, names);
+    database.Run("UPDATE rivals SET name = ? WHERE seat = ?",
+                 std::array<SqliteConnection::Value, 2>{name, NumberIn(row[1])});
+  }
+}
+
+}  // namespace
 
 std::vector<Database::Migration> LeaderboardTables() {
   return {
@@ -56,7 +82,8 @@ std::vector<Database::Migration> LeaderboardTables() {
             }) {
           database.Run(statement);
         }
-      }};
+      },
+      NameRivalsApart};
 }
 
 }  // namespace Server

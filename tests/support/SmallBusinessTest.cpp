@@ -41,8 +41,10 @@ void SmallBusinessTest::ConfigureWith(std::string_view rootKeys) {
       "ps": [{"key": "l#p1", "pn": 1, "lo": "#", "ip": 10}, {"key": "l#p2", "pn": 2, "lo": "#", "ip": 20},
              {"key": "l#p3", "pn": 3, "lo": "#", "ip": 30}]})");
   const std::string curves = ForBothLocations(R"(
-      "bottlingProduction_#": [{"curve": "Linear", "m": 1}], "dispensaryProfit_#": [{"curve": "Linear", "m": 1}])") +
-                             R"(, "bottlingLevel_2": [{"curve": "Linear", "m": 100}])";
+      "bottlingProduction_#": [{"curve": "Linear", "m": 1}], "dispensaryProfit_#": [{"curve": "Linear", "m": 1}],
+      "dispensaryLevel_#": [{"curve": "Linear", "m": 1000}])") +
+                             R"(, "bottlingLevel_1": [{"curve": "Linear", "m": 10}],
+                                   "bottlingLevel_2": [{"curve": "Linear", "m": 100}])";
   const bool bringsStrains = rootKeys.find(R"("strains")") != std::string_view::npos;
   Configure(R"("locationSettings": [)" + locations + R"(], "curves": {)" + curves + R"(},
     "defaults": {"walkTimeBetweenPlants": 2, "processingDurationBase": 1, "dispensaryCustomerRate": 1,

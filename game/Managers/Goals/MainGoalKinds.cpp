@@ -182,7 +182,7 @@ std::string ChooseStrain(const Setting&) {
   return strain ? strain->Key : std::string();
 }
 
-// Here, if it grows here. Nowhere once it grows nowhere.
+// Here, if it grows here. To its card once it grows nowhere.
 GoalDestination FindPlant(const GoalState& goal) {
   const auto& strain = Player().FindStrainState(goal.Data, FirstLocationId);
   if (!strain) return {};
@@ -196,7 +196,7 @@ GoalDestination FindPlant(const GoalState& goal) {
     way.Location = place->LocationId;
     return way;
   }
-  return {};
+  return {.Screen = "PopupStrainDetails", .Key = goal.Data};
 }
 
 bool HasGiftToday(const Setting&) { return EconomyQueries::IsDailyRewardReadyToCollect(); }

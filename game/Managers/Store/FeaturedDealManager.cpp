@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Scene/Registration.h"
+#include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/Cards/SkillTreeManager.h"
@@ -116,6 +117,8 @@ void FeaturedDealManager::Started() {
   GameEvents::OnPurchase.Subscribe(*this, [](const GameEvents::PurchaseOutcome& purchase) {
     if (purchase.isSuccess) OnPurchase(purchase.productId);
   });
+  // It may have been the last that could be researched.
+  GameEvents::OnSkillLevelUp.Subscribe(*this, [](const auto&) { MakeRoom(); });
 }
 
 void FeaturedDealManager::Step() {
@@ -127,7 +130,7 @@ void FeaturedDealManager::Step() {
   PermanentOffers::Update4xDeal();
 }
 
-void FeaturedDealManager::OnConfigReloaded() {
+void FeaturedDealManager::MakeRoom() {
   if (!gameState() || !TimerManager::Instance() || gameState()->Commerce->CurrentFeaturedDeal.empty()) return;
   const auto deal = FeaturedStorePackage();
   if (!deal || !IsOnOffer(*deal)) TimerManager::Instance()->RemoveTimer(DealTimerId);

@@ -33,10 +33,12 @@ class FeaturedDealManager final : public BaseGameManager<FeaturedDealManager> {
 
   void Started() override;
   void Step() override;
-  // A deal that is gone makes room for another.
-  void OnConfigReloaded() override;
+  void OnBootupCompleted() override { MakeRoom(); }
+  void OnConfigReloaded() override { MakeRoom(); }
 
  private:
+  // For another, where the deal is gone.
+  static void MakeRoom();
   static void ChooseNext();
   static void OnPurchase(std::string_view productId);
 };

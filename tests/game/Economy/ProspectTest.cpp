@@ -1,4 +1,5 @@
 #include "game/Economy/Prospect.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "tests/support/SmallBusinessTest.h"
@@ -69,6 +70,14 @@ TEST_F(ProspectTest, ALevelThatTakesWeeksToEarnItsPriceIsNotWorthPointingAt) {
   EXPECT_FALSE(Prospect::PaysSoon(*second, StockRoom)) << "the tables let little more through";
   SetRates(*second, 0, 5, 4000);
   EXPECT_TRUE(Prospect::PaysSoon(*second, StockRoom)) << "nothing is earned by itself yet";
+
+  // The first town's levels cost a tenth.
+  SetRates(*second, 4000, 5, 4000);
+  SetRates(*first, 4000, 5, 4000);
+  EXPECT_TRUE(Prospect::PaysSoon(*second, StockRoom)) << "no cash for the first town's";
+  first->countryState()->SetCash(1e12);
+  EXPECT_FALSE(Prospect::PaysSoon(*second, StockRoom));
+  EXPECT_TRUE(Prospect::PaysSoon(*first, StockRoom));
 }
 
 TEST_F(ProspectTest, OnlyWhatThePlayerWouldMissIsWasted) {

@@ -46,6 +46,12 @@ struct Board {
     return row == All.end() ? nullptr : &*row;
   }
 
+  std::set<std::string> Names() const {
+    std::set<std::string> names;
+    for (const Row& row : All) names.insert(row.Name);
+    return names;
+  }
+
   std::vector<Row> Top;
   std::vector<Row> Surrounding;
   std::vector<Row> All;
@@ -131,11 +137,16 @@ TEST_F(LeaderboardsTest, PlayersOfAnEventAndTierMeetAndRivalsKeepTheFreeSeats) {
     return shown.HasProfile();
   };
   EXPECT_EQ(std::ranges::count_if(board.All, hasPassport), 3) << "the game finds none for a rival";
-  std::set<std::string> rivals;
-  for (const Row& row : board.All) {
-    if (!hasPassport(row)) rivals.insert(row.Name);
-  }
-  EXPECT_EQ(rivals.size(), 97) << "nobody stands in two places";
+  EXPECT_EQ(board.Names().size(), 100) << "nobody stands in two places";
+
+  // Somebody comes who is called like a rival. Players' names have no spaces.
+  const std::string name = std::ranges::find_if(board.All, [&](const Row& row) {
+                             return !hasPassport(row) && row.Name.find(' ') == std::string::npos;
+                           })->Name;
+  Join("max", "eventFair", "1", name);
+  const Board next = BoardIn(Post("max", fair, "1"));
+  EXPECT_EQ(next.Find("max")->Name, name);
+  EXPECT_EQ(next.Names().size(), 100);
   Start();
   EXPECT_EQ(BoardIn(Ask("friendboard", {{"leaderboardId", fair}}, "ida")).Find("jon")->Score, 2000);
 }
@@ -269,6 +280,7 @@ TEST_F(LeaderboardsTest, ABracketOfAnOlderServerKeepsItsPeopleAndEndsWithTheEven
   const Board last = BoardIn(Ask("leaderboard", fields, "ida"));
   EXPECT_EQ(last.Score, 3e10);
   EXPECT_EQ(last.All.size(), 99);
+  EXPECT_EQ(last.Names().size(), 99) << "all 98 rivals had one name";
   EXPECT_NEAR(last.Rank, 30, 10);
   later = 24h * 15;
   EXPECT_EQ(BoardIn(Ask("leaderboard", fields, "ida")).Rank, last.Rank);

@@ -70,6 +70,15 @@ const ScreenSampleRegistration EventLeaderboardSamples[] = {
        Screens::Show("PopupEventTournament");
      },
      "event"},
+    // The short form has ended, the long one has not.
+    {"PopupEventTournament without a prize",
+     [](bool isLong) {
+       JoinTheFair(96, isLong);
+       EventSetting& event = *EventManager::FindEventSetting(Fair);
+       if (!isLong) event.SetStartTimestamp(TimeManager::Time() - event.DurationSeconds() - 1);
+       Screens::Show("PopupEventTournament");
+     },
+     "event"},
     {"PopupEventTournament friends",
      [](bool isLong) {
        JoinTheFair(2, isLong);

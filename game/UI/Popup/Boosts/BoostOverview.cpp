@@ -95,8 +95,8 @@ std::string PopupProfitBoosts::Total() const {
   const std::string total = EngineExtensions::ReadableWithDecimals(all, 1, false);
   if (timed <= 1 || all <= timed)
     return Strings::Format(Language::Lookup("boost-value", "{0}x Profit Boost"), {total});
-  // That part is the figure of the HUD, which has led here.
-  return Strings::Format(Language::Lookup("boost-value-for-now", "{0}x Profit Boost, {1}x of it for now"),
+  // That part is the figure of the HUD, which has led here. A VIP's share of it never ends.
+  return Strings::Format(Language::Lookup("boost-value-of-boosts", "{0}x Profit, {1}x of it from boosts"),
                          {total, Engine::FloatText(static_cast<float>(timed))});
 }
 

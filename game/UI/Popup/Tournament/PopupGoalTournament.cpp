@@ -28,7 +28,6 @@
 #include "game/UI/Popup/Tournament/TournamentLists.h"
 #include "game/UI/Popup/Tournament/TournamentRewardsGroup.h"
 #include "game/Util/NumberFormat.h"
-#include "game/Util/SafeConvert.h"
 #include "game/Util/ScrollRectExtensions.h"
 #include "game/Util/Strings.h"
 
@@ -133,7 +132,9 @@ void PopupGoalTournament::Refresh() {
   if (FindRecord(gameState()->Challenges->AllTournamentState, _tournament->Key) != _tournament) return Hide();
   const auto& board = _tournament->Leaderboard;
   _loading->SetActive(!board);
-  const auto skin = TournamentSkinManager::CurrentSkin();
+  // Its own, since one that ends under the player's eyes may no longer be the current one.
+  const auto& setting = _tournament->TournamentSetting();
+  const auto skin = setting ? TournamentSkinManager::GetSkin(setting->SkinId) : nullptr;
   if (skin) {
     _cup->SetSprite(skin->HUDIcon);
     _pointIcon->SetSprite(skin->PointIconSprite);
@@ -146,7 +147,8 @@ void PopupGoalTournament::Refresh() {
   _views->Show(_tournament->HasTournamentEnded() ? "Ended" : "Running");
   _placeLabel->SetText(Strings::Format(Language::Lookup("tournament-place", "Place {0}"),
                                        {std::to_string(_tournament->PlayerRank())}));
-  const int points = SafeConvert::ToInt(std::min(_tournament->Points, 1e9));
+  // None are many, too.
+  const int points = _tournament->Points == 1 ? 1 : 2;
   _resultLabel->SetText(PointsText(_tournament->Points) + ' ' + (skin ? skin->PointLabel(points) : ""));
   _collectToggle->Show(_isAsking || !_tournament->HasFinalBoard() ? "Counting"
                        : _tournament->CurrentRewardSetting()      ? "Collect"
@@ -166,15 +168,12 @@ void PopupGoalTournament::RefreshPrizes() {
 std::string PopupGoalTournament::WayToPrize() const {
   const auto last = _tournament->LastRewardSetting();
   if (!last) return {};
-  const std::string lastPlace = std::to_string(last->RankMax);
-  if (_tournament->HasTournamentEnded())
-    return Strings::Format(Language::Lookup("tournament-winners", "Places 1 to {0} have won a prize."),
-                           {lastPlace});
+  if (_tournament->HasTournamentEnded()) return TournamentRewardsGroup::WinnersOf(*_tournament);
   // Only points are missing.
   if (_tournament->CurrentRewardSetting())
     return Language::Lookup("tournament-first-point", "Your first points win you a prize!");
   return Strings::Format(Language::Lookup("tournament-climb", "Climb to place {0} to win a prize!"),
-                         {lastPlace});
+                         {std::to_string(last->RankMax)});
 }
 
 void PopupGoalTournament::RefreshTime() {

@@ -4,8 +4,11 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "game/Setting/Features/TournamentEventRewardSetting.h"
+#include "game/Setting/Language.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
+#include "game/State/Tournament/TournamentEventState.h"
 #include "game/UI/Messages/Say.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -38,6 +41,13 @@ void TournamentRewardsGroup::Refresh() {
 
 void TournamentRewardsGroup::SetHighlighted(bool isHighlighted) {
   _plate->SetColor(isHighlighted ? Highlighted : Plain);
+}
+
+std::string TournamentRewardsGroup::WinnersOf(const TournamentEventState& tournament) {
+  const auto last = tournament.LastRewardSetting();
+  if (!last) return {};
+  return Strings::Format(Language::Lookup("tournament-winners", "Places 1 to {0} have won a prize."),
+                         {std::to_string(last->RankMax)});
 }
 
 void TournamentRewardsGroup::Explain(int index) {

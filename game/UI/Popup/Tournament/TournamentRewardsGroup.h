@@ -1,8 +1,10 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "game/Core/BaseComponent.h"
+#include "game/Forward.h"
 #include "game/Setting/Forward.h"
 
 namespace Tovra {
@@ -13,6 +15,9 @@ class TournamentRewardsGroup final : public BaseComponent {
   // An empty one shows no rank and no reward.
   void Refresh();
   void SetHighlighted(bool isHighlighted);
+
+  // Once it is over, for whoever stands below all of them.
+  static std::string WinnersOf(const TournamentEventState& tournament);
 
   void Explain(int index);
 

@@ -184,6 +184,28 @@ TEST_F(EventLeaderboardTest, TheScreenAsksSeldomAndShowsWhatThereIsWhenNobodyAns
   EXPECT_FALSE(Screens::IsVisible("PopupEventTournament")) << "there is no board to show";
 }
 
+TEST_F(EventLeaderboardTest, NobodyIsAskedToClimbOnceTheEventIsOver) {
+  Join();
+  server.Network.Rules = {{.UrlPart = "tournament/", .fault = ScriptedTransport::Fault::Silent}};
+  Board()->Leaderboard->PlayerScore = 5;
+  Board()->Leaderboard->PlayerRank = 51;
+  const auto says = [](std::string_view text) {
+    const auto isIt = [=](Engine::SceneObject& object) {
+      const auto label = Engine::FindOn<Engine::Label>(object);
+      return label && label->Text() == text;
+    };
+    return Engine::AnyBelow(PopupEventTournament::Instance()->Object(), Engine::Among::Active, isIt);
+  };
+  Screens::Show("PopupEventTournament");
+  EXPECT_TRUE(says("Climb higher to win a prize."));
+  EXPECT_TRUE(says("Next prize"));
+  Screens::HideAll();
+  End();
+  Screens::Show("PopupEventTournament");
+  EXPECT_TRUE(says("Places 1 to 50 have won a prize."));
+  EXPECT_TRUE(says("Others won"));
+}
+
 TEST_F(EventLeaderboardTest, TheBestPlacesAreFreeWhereNobodyStandsButNotAmongFriends) {
   Join();
   Screens::Show("PopupEventTournament");

@@ -107,6 +107,9 @@ TEST_F(Goals, TapsCountForTheStrainThatIsAskedFor) {
   EXPECT_EQ(goal->Destination().Location, "");
   StandAt("2");
   EXPECT_EQ(goal->Destination().Location, "1");
+  first->FindPlot(1)->SetStrainKey("Rich");
+  EXPECT_EQ(goal->Destination().Screen, "PopupStrainDetails") << "it has been replanted";
+  EXPECT_EQ(goal->Destination().Key, "Plain");
 }
 
 TEST_F(Goals, AtAnEventTheyAskForTheStrainsThatStayWhenItIsOver) {

@@ -1,3 +1,4 @@
+#include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/Managers/Store/FeaturedDealManager.h"
@@ -101,8 +102,13 @@ TEST_F(FeaturedDealManagerTest, NobodyIsSoldResearchPointsThatHeCannotSpend) {
   const auto deal = Lookups::FindStorePackage1("Always");
   deal->SkillPoints = 5;
   EXPECT_TRUE(FeaturedDealManager::IsOnOffer(*deal));
-  SkillTreeManager::FindOrCreateSkillState("lab")->Level = 1;
+  state->Commerce->CurrentFeaturedDeal = deal->Key;
+  const auto& skill = SkillTreeManager::FindOrCreateSkillState("lab");
+  skill->Level = 1;
   EXPECT_FALSE(FeaturedDealManager::IsOnOffer(*deal));
+  GameEvents::Trigger_OnSkillLevelUp(skill);
+  RunFrames(1);
+  EXPECT_EQ(Featured(), "Starter_Pack_1") << "another one takes the place of today's";
 }
 
 TEST_F(FeaturedDealManagerTest, ADealStaysForItsTimeWhenThePlayerGrowsOutOfIt) {

@@ -328,6 +328,23 @@ TEST_F(TournamentTest, WhatWasSpentAtAnEventIsNotOwedOnceItIsClaimed) {
   EXPECT_EQ(Points(), 205);
 }
 
+TEST_F(TournamentTest, WhoeverLooksAsItEndsIsToldHowHeDid) {
+  Join();
+  Screens::Show("PopupGoalTournament");
+  RunFor(1);
+  ::Bench::Reschedule(Setting(), TimeManager::Time() - 7 * Day, TimeManager::Time() - 1);
+  RunFor(2);
+  const auto says = [](std::string_view text) {
+    const auto isIt = [=](Engine::SceneObject& object) {
+      const auto label = Engine::FindOn<Engine::Label>(object);
+      return label && label->Text() == text;
+    };
+    return Engine::AnyBelow(Engine::World::Current().Root(), Engine::Among::Active, isIt);
+  };
+  EXPECT_TRUE(says("0 Green Thumbs"));
+  EXPECT_TRUE(says("Places 1 to 50 have won a prize."));
+}
+
 TEST_F(TournamentTest, AStrangersNameIsShownAsHeWroteItAndCutToFit) {
   Join();
   Screens::Show("PopupGoalTournament");

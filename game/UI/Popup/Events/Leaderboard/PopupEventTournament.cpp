@@ -119,6 +119,7 @@ void PopupEventTournament::Fields(Engine::FieldList& f) {
   f("friends", _friends);
   f("currentReward", _currentReward);
   f("nextReward", _nextReward);
+  f("nextRewardCaption", _nextRewardCaption);
   f("goalWarning", _goalWarning);
   f("tournamentTitle", _tournamentTitle);
   f("description", _description);
@@ -167,8 +168,13 @@ void PopupEventTournament::RefreshRewards() {
   _nextReward->RewardSetting = NextReward(*board, score);
   _nextReward->Object().SetActive(bool(_nextReward->RewardSetting));
   _nextReward->Refresh();
+  _nextRewardCaption->SetText(board->HasTournamentEnded()
+                                  ? Language::Lookup("leaderboard-missed", "Others won")
+                                  : Language::Lookup("leaderboard-next", "Next prize"));
   if (score > 0)
-    return _goalLabel->SetText(Language::Lookup("leaderboard-too-low", "Climb higher to win a prize."));
+    return _goalLabel->SetText(board->HasTournamentEnded()
+                                   ? TournamentRewardsGroup::WinnersOf(*board)
+                                   : Language::Lookup("leaderboard-too-low", "Climb higher to win a prize."));
   _goalLabel->SetText(
       WithCashIcon(Language::Lookup("tournament-warning",
                                     "You must earn at least <color=green>1 {0}</color> to earn a reward."),

@@ -41,7 +41,7 @@ class PopupEventTournament final : public BasePopup<PopupEventTournament> {
   Engine::Ref<TournamentRewardsGroup> _currentReward, _nextReward;
   Engine::Ref<Engine::SceneObject> _goalWarning;
   Engine::Ref<Engine::Label> _tournamentTitle, _description, _goalLabel, _timeRemainingLabel,
-      _nextScoreSubmitLabel;
+      _nextScoreSubmitLabel, _nextRewardCaption;
 };
 
 }  // namespace Tovra
