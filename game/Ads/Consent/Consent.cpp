@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
+#include "engine/Routines/Routines.h"
 #include "engine/Storage/Preferences.h"
 #include "game/Ads/Consent/ConsentService.h"
 #include "game/LocalConfig.h"
@@ -37,6 +39,13 @@ std::optional<bool> ToReports() {
 std::string AddressOf(Recipient recipient) { return ToReports() == true ? Configured(recipient) : ""; }
 
 bool IsNamed(Recipient recipient) { return !Configured(recipient).empty(); }
+
+Engine::Routine<> WhileGiven(Engine::Routine<> telling) {
+  if (ToReports() != true) co_return;
+  const Engine::Lifetime lifetime;
+  const Engine::RoutineHandle running = Engine::Routines::Start(lifetime, std::move(telling));
+  co_await Engine::Until([&running] { return !running.IsRunning() || ToReports() != true; });
+}
 
 bool IsChoice() {
   return std::ranges::any_of(ConfigKeys, [](std::string_view key) { return !Configured(key).empty(); });

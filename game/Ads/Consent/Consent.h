@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/Core/Event.h"
+#include "engine/Routines/Routine.h"
 
 // The one question that is asked before anybody outside hears of the player, each time.
 namespace Tovra::Consent {
@@ -17,6 +18,10 @@ std::optional<bool> ToReports();
 // His address, or the game's key with him. Empty where none is named, and while the player does not consent.
 std::string AddressOf(Recipient recipient);
 bool IsNamed(Recipient recipient);
+
+// Runs what tells somebody outside. It ends as the player takes back his consent, with whatever is on its
+// way, and does not begin without that.
+Engine::Routine<> WhileGiven(Engine::Routine<> telling);
 
 // Somebody is named, so the player has a choice in the settings. It lasts on this device, whatever saved game
 // is loaded.

@@ -71,14 +71,18 @@ void ComeFarEnoughForPartnersOffers() {
 }
 
 // All that has ever told somebody something.
-void DoWhatIsReported(PlayedGame& played) {
-  const Engine::Lifetime owner;
+void GiveOccasions(PlayedGame& played, const Engine::Lifetime& owner) {
   AdManager::ShowRewardedVideo("2x_boost", owner, {});
   LiveOpsClientController::QueryForSegmentationValue(owner, [](const SegmentationValue&) {});
   Engine::Routines::Start(owner,
                           ConversionValueController::ProcessConversionValueData(ConversionValueInputData()));
   GameEvents::Trigger_FreeCrateClaimed();
   played.game.RunFor(5);
+}
+
+void DoWhatIsReported(PlayedGame& played) {
+  const Engine::Lifetime owner;
+  GiveOccasions(played, owner);
   MegaRewardManager::ShowMegaRewardContentForTrigger(EMegaRewardTriggerTypes::FreeCrate);
   played.game.RunFor(30);
 }
@@ -109,6 +113,23 @@ class Trial {
     DoWhatIsReported(_played);
     _played.Restart(3600);
     DoWhatIsReported(_played);
+  }
+
+  // Before it arrives at anybody.
+  void RefuseWhatIsOnItsWay() {
+    constexpr double SecondsOnItsWay = 18;
+    auto& rules = _played.server.Network.Rules;
+    rules = {{.UrlPart = std::string(Host),
+              .fault = Engine::ScriptedTransport::Fault::FarAway,
+              .Delay = SecondsOnItsWay}};
+    _played.Restart(60);
+    const Engine::Lifetime owner;
+    GiveOccasions(_played, owner);
+    _played.game.RunFor(SecondsOnItsWay / 3);
+    _calls = {};
+    Consent::Choose(false);
+    _played.game.RunFor(2 * SecondsOnItsWay);
+    rules.clear();
   }
 
   const Calls& Heard() const { return _calls; }
@@ -142,6 +163,8 @@ bool HearOnlyOfWhoeverConsents() {
     report("refuses from then on", trial.Heard(), false);
     trial.Go(agree);
     report("agrees again", trial.Heard(), true);
+    trial.RefuseWhatIsOnItsWay();
+    report("refuses what is on its way", trial.Heard(), false);
   }
   report("has refused in the settings", Trial(refuse).Heard(), false);
   {
