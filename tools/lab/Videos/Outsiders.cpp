@@ -108,10 +108,14 @@ class Trial {
   }
 
   void Go(const std::function<void()>& decide) {
+    GoOn(decide);
+    _played.Restart(3600);
+    DoWhatIsReported(_played);
+  }
+
+  void GoOn(const std::function<void()>& decide) {
     _calls = {};
     decide();
-    DoWhatIsReported(_played);
-    _played.Restart(3600);
     DoWhatIsReported(_played);
   }
 
@@ -175,6 +179,14 @@ bool HearOnlyOfWhoeverConsents() {
     region.PlayerAgrees = true;
     trial.Go(GoogleMobileAdsConsentController::ShowConsentPopup);
     report("agrees to it later", trial.Heard(), true);
+  }
+  {
+    ScriptedConsent region(Required);
+    region.PlayerThinks = true;
+    Trial trial([] {});
+    report("is reading the region's form", trial.Heard(), false);
+    trial.GoOn([&region] { region.Decide(); });
+    report("agrees to it", trial.Heard(), true);
   }
   table.Print();
   return isRight;
