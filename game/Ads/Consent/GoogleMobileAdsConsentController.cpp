@@ -23,6 +23,11 @@ std::optional<bool> GoogleMobileAdsConsentController::IsInGDPRRegion() {
   return status == Required || status == Obtained;
 }
 
+bool GoogleMobileAdsConsentController::IsMissing() {
+  const ConsentService& service = ConsentService::Current();
+  return service.status() == ConsentService::Status::Required && !service.CanRequestAds();
+}
+
 void GoogleMobileAdsConsentController::ShowConsentPopup() {
   Quelmar::Dev::Log("Showing privacy options form.");
   ConsentService::Current().ShowPrivacyOptionsForm(

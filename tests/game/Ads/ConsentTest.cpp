@@ -34,6 +34,9 @@ TEST_F(ConsentTest, WhoeverRefusesGetsNoVideos) {
   Start(Required);
   EXPECT_EQ(service.FormsShown, 1);
   EXPECT_FALSE(AdManager::IsAdsProviderInitialized());
+  std::optional<bool> answer;
+  AdManager::ShowRewardedVideo("test", *AdManager::Instance(), [&](bool isPaid) { answer = isPaid; });
+  EXPECT_EQ(answer, false) << "he need not wait for one";
 
   service.PlayerAgrees = true;
   GoogleMobileAdsConsentController::ShowConsentPopup();
