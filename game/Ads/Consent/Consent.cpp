@@ -14,8 +14,6 @@ namespace {
 
 using enum ConsentService::Status;
 
-constexpr std::string_view Refusal = "TellsNobody";
-
 // In the order of Recipient.
 constexpr std::array<std::string_view, 5> ConfigKeys{"reportsUrl", "megaRewardsUrl", "segmentationUrl",
                                                      "conversionValueUrl", "offerwallKey"};
@@ -51,11 +49,11 @@ bool IsChoice() {
   return std::ranges::any_of(ConfigKeys, [](std::string_view key) { return !Configured(key).empty(); });
 }
 
-bool HasChosenToTell() { return Engine::Preferences::Current().GetInt(Refusal) == 0; }
+bool HasChosenToTell() { return Engine::Preferences::Current().GetInt(RefusalKey) == 0; }
 
 void Choose(bool mayTell) {
   Engine::Preferences& preferences = Engine::Preferences::Current();
-  preferences.SetInt(Refusal, mayTell ? 0 : 1);
+  preferences.SetInt(RefusalKey, mayTell ? 0 : 1);
   preferences.Flush();
   OnChanged.Raise();
 }

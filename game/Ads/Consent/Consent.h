@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "engine/Core/Event.h"
 #include "engine/Routines/Routine.h"
@@ -27,6 +28,7 @@ Engine::Routine<> WhileGiven(Engine::Routine<> telling);
 // is loaded.
 bool IsChoice();
 bool HasChosenToTell();
+constexpr std::string_view RefusalKey = "TellsNobody";
 void Choose(bool mayTell);
 
 // On the main thread, also after the form of a region's law. Whoever waits for the consent starts by it.
