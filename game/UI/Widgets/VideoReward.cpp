@@ -46,7 +46,7 @@ void VideoReward::Begin(const Engine::Mortal& owner, Offer offer) {
 }
 
 void VideoReward::Play() {
-  if (!_owner || _isPlaying || !_offer.IsOpen()) return;
+  if (!_owner || AdManager::IsWaitingForRewardedVideo() || !_offer.IsOpen()) return;
   _isPlaying = true;
   _hasFailed = false;
   const bool isSkipped = VIPManager::AdsFree();
