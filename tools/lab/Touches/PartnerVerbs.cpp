@@ -17,6 +17,14 @@ void NamePartners(Session& session, Engine::Arguments&) {
   session.played.Restart(60);
 }
 
+// What he answers whenever he is asked.
+void Answer(Session& session, Engine::Arguments& arguments) {
+  if (!session.consent) session.consent.emplace(ConsentService::Status::Required);
+  const std::string answer = arguments.TakeWord("yes or no");
+  if (answer != "yes" && answer != "no") throw std::invalid_argument("consent is yes or no");
+  session.consent->PlayerAgrees = answer == "yes";
+}
+
 void GoToBash(Session& session, Engine::Arguments&) {
   Screens::Show("PopupPinataSideGig", {.Key = JoinBash(session.played)});
   session.played.game.RunFor(1);
@@ -33,7 +41,7 @@ void CountBats(Session&, Engine::Arguments& arguments) {
 }
 
 const Session::Registration PartnerVerbs[] = {
-    {"partners", NamePartners}, {"bash", GoToBash}, {"bats", CountBats}};
+    {"partners", NamePartners}, {"consent", Answer}, {"bash", GoToBash}, {"bats", CountBats}};
 
 }  // namespace
 }  // namespace Tools::Lab
