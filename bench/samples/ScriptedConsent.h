@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 
 #include "game/Ads/Consent/ConsentService.h"
 
@@ -18,8 +19,8 @@ class ScriptedConsent final : public Tovra::ConsentService {
   void Update(Answer answer) override { answer(Error); }
   void ShowFormIfRequired(Answer answer) override {
     FormsShown++;
-    if (PlayerAgrees) Now = Status::Obtained;
-    answer({});
+    _waiting = std::move(answer);
+    if (!PlayerThinks) Decide();
   }
   void ShowPrivacyOptionsForm(Answer answer) override {
     FormsShown++;
@@ -27,11 +28,21 @@ class ScriptedConsent final : public Tovra::ConsentService {
     answer({});
   }
 
+  // The player has read the form that he was shown at the start.
+  void Decide() {
+    if (PlayerAgrees) Now = Status::Obtained;
+    _waiting({});
+  }
+
   Status Now;
   // Of every update while it is not empty.
   std::string Error;
   bool PlayerAgrees = true;
+  bool PlayerThinks = false;
   int FormsShown = 0;
+
+ private:
+  Answer _waiting;
 };
 
 }  // namespace Bench

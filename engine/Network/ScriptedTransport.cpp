@@ -18,6 +18,10 @@ void ScriptedTransport::Send(const Mortal& owner, HttpRequest request, HttpDone 
   Requests.push_back(request);
   const Rule rule = TakeRule(request);
   if (rule.fault == Fault::Silent) return;
+  if (rule.fault == Fault::FarAway) {
+    Routines::Start(owner, After(rule.Delay, [=, this] { done(Reply(request, Fault::None)); }));
+    return;
+  }
   HttpResponse response = Reply(request, rule.fault);
   if (request.Method == HttpMethod::Head) response.Body.clear();
   if (!(rule.Delay > 0)) return done(std::move(response));

@@ -12,6 +12,8 @@ class ScriptedTransport final : public Transport {
  public:
   enum class Fault {
     None,
+    // The server hears of it only after the delay.
+    FarAway,
     // In these three the server hears nothing.
     Refused,
     Silent,
@@ -27,7 +29,7 @@ class ScriptedTransport final : public Transport {
     // Empty for every address.
     std::string UrlPart;
     Fault fault = Fault::None;
-    // Real seconds before the reply arrives.
+    // Real seconds before the reply arrives, or the request.
     double Delay = 0;
     int Times = std::numeric_limits<int>::max();
   };

@@ -13,6 +13,7 @@
 #include "game/Ads/AdFailRewardManager.h"
 #include "game/Ads/AdMobAdsProvider.h"
 #include "game/Ads/Consent/Consent.h"
+#include "game/Ads/Consent/GoogleMobileAdsConsentController.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
@@ -233,6 +234,7 @@ void AdManager::GoOnTo(Stage stage) {
 void AdManager::ShowWhenLoaded() {
   if (_request->stage != Stage::Waiting) return;
   if (SelectiveInitManager::IsExplicitlyAdsDisabledForDevice()) return void(AnswerFailure());
+  if (GoogleMobileAdsConsentController::IsMissing()) return Answer(false);
   if (!HasRewardedVideoAd()) return;
   GoOnTo(Stage::Opening);
   const std::int64_t now = TimeManager::Time();

@@ -9,6 +9,7 @@
 #include "engine/Platform/Platform.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
+#include "game/Ads/Consent/Consent.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/Service.h"
@@ -119,6 +120,10 @@ void AnalyticsManager::Started() {
                                                 [this](const auto&) { UpdateGoldenChickenUserProperty(); });
   GameEvents::OnShopOpened.Subscribe(*this, [this] { _storeImpressionTimestamp = TrustedClock::Time(); });
   GameEvents::OnShopClosed.Subscribe(*this, [this] { _storeImpressionTimestamp = 0; });
+  // Until then nobody was told who plays.
+  Consent::OnChanged.Subscribe(*this, [this] {
+    if (_hasInitializedAmplitude && ServiceLog::IsWanted()) IntroducePlayer();
+  });
 }
 
 void AnalyticsManager::OnBootupStarted() { StartRoutine(StartTracking()); }
@@ -133,11 +138,15 @@ Engine::Routine<> AnalyticsManager::StartTracking() {
   co_await Engine::NextFrame();
   co_await Engine::Until([] { return static_cast<bool>(gameState()); });
   _hasInitializedAmplitude = true;
-  SavedAccount& account = *gameState()->Account;
-  ServiceLog::Write(ProductAnalytics, "start", {{"user_id", account.PlayerID()}});
+  IntroducePlayer();
   for (const HeldEvent& event : std::exchange(_held, {}))
     ServiceLog::WriteJson(ProductAnalytics, event.Name, event.Parameters);
+}
 
+void AnalyticsManager::IntroducePlayer() {
+  _appKnowsPlayer = false;
+  SavedAccount& account = *gameState()->Account;
+  ServiceLog::Write(ProductAnalytics, "start", {{"user_id", account.PlayerID()}});
   const std::int64_t age = TrustedClock::TimeSince(account.InstallTimestamp);
   const Engine::DeviceFacts& device = Engine::Platform::Current().device().Facts();
   UpdateInstallDate();

@@ -94,6 +94,7 @@ class AnalyticsManager final : public BaseGameManager<AnalyticsManager>,
 
   void SendWithImpressions(std::string_view event, AnalyticsParameters parameters) const;
   Engine::Routine<> StartTracking();
+  void IntroducePlayer();
   Engine::Routine<> UpdateAdExclusion();
   void SendToEngine(std::string_view name, std::span<const AnalyticsParameter> parameters);
   void SendToApp(std::string_view name);

@@ -22,8 +22,8 @@ void ReportDelivery::OnBootupStarted() {
   _sending = StartRoutine(SendBatches());
   // What is on its way stays behind, too.
   Consent::OnChanged.Subscribe(*this, [this] {
-    _sending.Stop();
-    if (ServiceLog::IsWanted()) _sending = StartRoutine(SendBatches());
+    if (!ServiceLog::IsWanted()) return _sending.Stop();
+    if (!_sending.IsRunning()) _sending = StartRoutine(SendBatches());
   });
 }
 

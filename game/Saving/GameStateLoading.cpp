@@ -6,6 +6,7 @@
 #include "engine/Records/Json.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Storage/Preferences.h"
+#include "game/Ads/Consent/Consent.h"
 #include "game/Core/BuildInfoManager.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Presentation.h"
@@ -118,7 +119,9 @@ void GameStateSaveManager::ClearAllPlayerData() {
   Engine::Preferences& preferences = Engine::Preferences::Current();
   // The same device goes on, and the server knows it by this.
   std::string secret = preferences.GetString(PlayerSecret::Key);
+  const bool mayTell = Consent::HasChosenToTell();
   preferences.DeleteAll();
+  if (!mayTell) preferences.SetInt(Consent::RefusalKey, 1);
   if (!secret.empty()) preferences.SetString(PlayerSecret::Key, std::move(secret));
   ClearGameStateBackupFile();
   if (!group.empty()) GameConfigGroupManager::SetOverrideAssignedConfigGroup(group);

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/Forward.h"
 #include "engine/Records/JsonValue.h"
 #include "engine/Records/OrderedMap.h"
 

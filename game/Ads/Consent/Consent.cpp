@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
+#include "engine/Routines/Routines.h"
 #include "engine/Storage/Preferences.h"
 #include "game/Ads/Consent/ConsentService.h"
 #include "game/LocalConfig.h"
@@ -12,11 +14,10 @@ namespace {
 
 using enum ConsentService::Status;
 
-constexpr std::string_view Refusal = "TellsNobody";
-
 // In the order of Recipient.
-constexpr std::array<std::string_view, 5> ConfigKeys{"reportsUrl", "megaRewardsUrl", "segmentationUrl",
-                                                     "conversionValueUrl", "offerwallKey"};
+constexpr std::array<std::string_view, 6> ConfigKeys{"reportsUrl",      "megaRewardsUrl",
+                                                     "segmentationUrl", "conversionValueUrl",
+                                                     "offerwallKey",    "attributionToken"};
 
 std::string Configured(std::string_view key) {
   return LocalConfig::Instance() ? LocalConfig::Instance()->GetString(key, "") : "";
@@ -38,15 +39,22 @@ std::string AddressOf(Recipient recipient) { return ToReports() == true ? Config
 
 bool IsNamed(Recipient recipient) { return !Configured(recipient).empty(); }
 
+Engine::Routine<> WhileGiven(Engine::Routine<> telling) {
+  if (ToReports() != true) co_return;
+  const Engine::Lifetime lifetime;
+  const Engine::RoutineHandle running = Engine::Routines::Start(lifetime, std::move(telling));
+  co_await Engine::Until([&running] { return !running.IsRunning() || ToReports() != true; });
+}
+
 bool IsChoice() {
   return std::ranges::any_of(ConfigKeys, [](std::string_view key) { return !Configured(key).empty(); });
 }
 
-bool HasChosenToTell() { return Engine::Preferences::Current().GetInt(Refusal) == 0; }
+bool HasChosenToTell() { return Engine::Preferences::Current().GetInt(RefusalKey) == 0; }
 
 void Choose(bool mayTell) {
   Engine::Preferences& preferences = Engine::Preferences::Current();
-  preferences.SetInt(Refusal, mayTell ? 0 : 1);
+  preferences.SetInt(RefusalKey, mayTell ? 0 : 1);
   preferences.Flush();
   OnChanged.Raise();
 }

@@ -2,14 +2,16 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "engine/Core/Event.h"
+#include "engine/Routines/Routine.h"
 
 // The one question that is asked before anybody outside hears of the player, each time.
 namespace Tovra::Consent {
 
 // Those whom the local config may name.
-enum class Recipient { Reports, MegaRewards, Segmentation, ConversionValues, Offerwall };
+enum class Recipient { Reports, MegaRewards, Segmentation, ConversionValues, Offerwall, Attribution };
 
 // The player lets the game tell of him. Nothing while it is not known yet.
 std::optional<bool> ToReports();
@@ -18,10 +20,15 @@ std::optional<bool> ToReports();
 std::string AddressOf(Recipient recipient);
 bool IsNamed(Recipient recipient);
 
+// Runs what tells somebody outside. It ends as the player takes back his consent, with whatever is on its
+// way, and does not begin without that.
+Engine::Routine<> WhileGiven(Engine::Routine<> telling);
+
 // Somebody is named, so the player has a choice in the settings. It lasts on this device, whatever saved game
 // is loaded.
 bool IsChoice();
 bool HasChosenToTell();
+constexpr std::string_view RefusalKey = "TellsNobody";
 void Choose(bool mayTell);
 
 // On the main thread, also after the form of a region's law. Whoever waits for the consent starts by it.

@@ -23,6 +23,11 @@ std::optional<bool> GoogleMobileAdsConsentController::IsInGDPRRegion() {
   return status == Required || status == Obtained;
 }
 
+bool GoogleMobileAdsConsentController::IsMissing() {
+  const ConsentService& service = ConsentService::Current();
+  return service.status() == ConsentService::Status::Required && !service.CanRequestAds();
+}
+
 void GoogleMobileAdsConsentController::ShowConsentPopup() {
   Quelmar::Dev::Log("Showing privacy options form.");
   ConsentService::Current().ShowPrivacyOptionsForm(
@@ -36,10 +41,17 @@ bool GoogleMobileAdsConsentController::CanRequestAds() const {
 void GoogleMobileAdsConsentController::GatherConsent(
     std::function<void(const std::string& error)> onComplete) {
   Quelmar::Dev::Log("Gathering consent.");
-  ConsentService::Current().Update([onComplete = std::move(onComplete)](const std::string& error) {
+  const auto answer = [onComplete = std::move(onComplete),
+                       before = Consent::ToReports()](const std::string& error) {
+    onComplete(error);
+    CoroutineManager::ExecuteOnMainThread([before] {
+      if (Consent::ToReports() != before) Consent::OnChanged.Raise();
+    });
+  };
+  ConsentService::Current().Update([answer](const std::string& error) {
     ConsentService& service = ConsentService::Current();
-    if (!error.empty() || service.CanRequestAds()) return onComplete(error);
-    service.ShowFormIfRequired(onComplete);
+    if (!error.empty() || service.CanRequestAds()) return answer(error);
+    service.ShowFormIfRequired(answer);
   });
 }
 

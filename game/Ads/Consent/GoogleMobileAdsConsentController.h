@@ -13,6 +13,8 @@ class GoogleMobileAdsConsentController final : public BaseGameManager<GoogleMobi
  public:
   // Where consent is asked for, whether it has been given or not. None until the service has told.
   static std::optional<bool> IsInGDPRRegion();
+  // There, and it has not been given, so there are no videos.
+  static bool IsMissing();
   static void ShowConsentPopup();
 
   bool CanRequestAds() const override;

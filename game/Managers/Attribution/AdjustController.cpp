@@ -5,6 +5,7 @@
 
 #include "engine/Routines/Waits.h"
 #include "game/Ads/AdNetwork.h"
+#include "game/Ads/Consent/Consent.h"
 #include "game/Core/BaseNonComponent.h"
 #include "game/Core/ServiceLog.h"
 #include "game/LocalConfig.h"
@@ -46,7 +47,7 @@ void AdjustController::Initialize() {
   const auto hear = [](const AttributionInfoState& info) {
     CoroutineManager::ExecuteOnMainThread([info] { AttributionChangedCallback(info); });
   };
-  AttributionService::Current().Start(Configured(std::string(TokenKey)),
+  AttributionService::Current().Start(Consent::AddressOf(Consent::Recipient::Attribution),
                                       BaseNonComponent::gameState()->Account->PlayerID(), hear);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/Core/Clock.h"
 #include "engine/Core/Guarded.h"
 #include "engine/Scene/Registration.h"
+#include "game/Ads/Consent/Consent.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/Presentation.h"
@@ -186,6 +187,7 @@ void EventOfferManager::Started() {
     AskForSegment();
   });
   GameEvents::OnPurchase.Subscribe(*this, &EventOfferManager::AskForSegment);
+  Consent::OnChanged.Subscribe(*this, &EventOfferManager::AskForSegment);
   GameEvents::OnPlotAssigned.Subscribe(*this, [this](int) {
     _quietSeconds = 0;
     RefreshHere();

@@ -6,6 +6,7 @@
 #include "engine/Network/Network.h"
 #include "engine/Records/Json.h"
 #include "engine/Routines/Routines.h"
+#include "game/Ads/Consent/Consent.h"
 #include "game/Core/BaseNonComponent.h"
 #include "game/Managers/MegaRewards/TrofeoMessages.h"
 #include "game/Managers/MegaRewards/TrofeoSettings.h"
@@ -47,8 +48,6 @@ bool HasSucceeded(const HttpResponse& response) {
 
 Routine<> DownloadLogo(std::string address, std::shared_ptr<MegaRewardContent> content) {
   for (int attempt = 1; attempt <= MaxTries; attempt++) {
-    // The player may have taken back his consent since.
-    if (TrofeoSettings::BaseUrl().empty()) co_return;
     const WebPicture::Result result = co_await WebPicture::Fetch(address);
     content->Logo = result.Picture;
     if (result.Picture) co_return;
@@ -58,21 +57,22 @@ Routine<> DownloadLogo(std::string address, std::shared_ptr<MegaRewardContent> c
   }
 }
 
+Routine<> TellOfImpression(std::string address) {
+  const HttpRequest request{.Url = std::move(address), .MostBytes = MostReplyBytes};
+  const HttpResponse response = co_await Network::Fetch(request);
+  if (!HasSucceeded(response)) Dev::LogError("Error sending impression url " + ReasonOf(response));
+}
+
 }  // namespace
 
 void TrofeoMegaRewardContentProvider::LoadContent() {
-  if (_content || _isRequesting || TrofeoSettings::BaseUrl().empty()) return;
-  _isRequesting = true;
-  Routines::Start(*this, SendRewardRequest());
+  if (_content || _request.IsRunning() || TrofeoSettings::BaseUrl().empty()) return;
+  _request = Routines::Start(*this, Consent::WhileGiven(SendRewardRequest()));
 }
 
 void TrofeoMegaRewardContentProvider::ConsumeContent() {
   if (!std::exchange(_content, {}) || _impressionUrl.empty()) return;
-  Network::Fetch(*this, {.Url = std::exchange(_impressionUrl, {}), .MostBytes = MostReplyBytes},
-                 [](const HttpResponse& response) {
-                   if (!HasSucceeded(response))
-                     Dev::LogError("Error sending impression url " + ReasonOf(response));
-                 });
+  Routines::Start(*this, Consent::WhileGiven(TellOfImpression(std::exchange(_impressionUrl, {}))));
 }
 
 Routine<> TrofeoMegaRewardContentProvider::SendRewardRequest() {
@@ -82,7 +82,6 @@ Routine<> TrofeoMegaRewardContentProvider::SendRewardRequest() {
                             .Body = CreateRewardsRequestBody(_type),
                             .MostBytes = MostReplyBytes};
   const HttpResponse response = co_await Network::Fetch(request);
-  _isRequesting = false;
   if (HasSucceeded(response)) {
     HandleRewardRequestSuccess(response.Body);
   } else {
@@ -116,7 +115,7 @@ void TrofeoMegaRewardContentProvider::Hold(const TrofeoRewardItem& item) {
   _content->LogoBackgroundColor = ParseColor(creative.LogoBackgroundColor).value_or(Color{1, 1, 1, 1});
   _impressionUrl = IsWebAddress(item.ImpressionUrl) ? item.ImpressionUrl : "";
   if (!creative.RectangleImageUrl.empty())
-    Routines::Start(*this, DownloadLogo(creative.RectangleImageUrl, _content));
+    Routines::Start(*this, Consent::WhileGiven(DownloadLogo(creative.RectangleImageUrl, _content)));
 }
 
 }  // namespace Tovra

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/Core/Mortal.h"
-#include "engine/Routines/Routine.h"
+#include "engine/Routines/RunningRoutine.h"
 #include "game/Managers/MegaRewards/MegaRewardContent.h"
 #include "game/Setting/Rewards/EMegaRewardTriggerTypes.h"
 
@@ -31,7 +31,7 @@ class TrofeoMegaRewardContentProvider final : public Engine::Mortal {
   void Hold(const TrofeoRewardItem& item);
 
   EMegaRewardTriggerTypes _type;
-  bool _isRequesting = false;
+  Engine::RoutineHandle _request;
   std::shared_ptr<MegaRewardContent> _content;
   std::string _impressionUrl;
 };

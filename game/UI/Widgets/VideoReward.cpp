@@ -2,9 +2,11 @@
 
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
+#include "game/Ads/Consent/GoogleMobileAdsConsentController.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/SelectiveInitManager.h"
 #include "game/Managers/Store/VIPManager.h"
+#include "game/Setting/Language.h"
 #include "game/State/Event/EventState.h"
 #include "game/UI/Messages/Say.h"
 
@@ -44,7 +46,7 @@ void VideoReward::Begin(const Engine::Mortal& owner, Offer offer) {
 }
 
 void VideoReward::Play() {
-  if (!_owner || _isPlaying || !_offer.IsOpen()) return;
+  if (!_owner || AdManager::IsWaitingForRewardedVideo() || !_offer.IsOpen()) return;
   _isPlaying = true;
   _hasFailed = false;
   const bool isSkipped = VIPManager::AdsFree();
@@ -61,6 +63,9 @@ void VideoReward::Play() {
     if (!self || !self->Object().IsActiveInTree()) return;
     if (SelectiveInitManager::IsExplicitlyAdsDisabledForDevice())
       return Say("ads-unavailable", "Ads unavailable now");
+    if (GoogleMobileAdsConsentController::IsMissing())
+      return Say("ads-need-consent", "Videos need your consent: see “{0}” in the settings",
+                 {Language::Lookup("settings-consent", "Ad choices")});
     if (offer.TellsOfFailure) Say("ad-error", "The video did not finish, so it brings no reward");
   };
   _offer.Show(*_owner, answer);

@@ -1,5 +1,6 @@
 #include "engine/Graphics/DrawList.h"
 #include "engine/Graphics/PictureTexture.h"
+#include "engine/Graphics/TextureSupport.h"
 #include "engine/Platform/HeadlessPlatform.h"
 #include "tests/support/Matchers.h"
 
@@ -31,6 +32,13 @@ TEST_F(Rendering, YPointsUpAndTheOriginIsTheCentre) {
   EXPECT_THAT(screen.At(15, 0), LooksLike(255, 255, 255));
   EXPECT_THAT(screen.At(7, 3), LooksLike(0, 0, 0));
   EXPECT_THAT(screen.At(8, 4), LooksLike(0, 0, 0));
+}
+
+TEST_F(Rendering, OnlyADriverKnowsHowLongATextureMayBe) {
+  EXPECT_EQ(TextureSupport::LongestSide(), 0);
+  EXPECT_FALSE(TextureSupport::HasAstc());
+  platform.Capture(list);
+  EXPECT_GE(TextureSupport::LongestSide(), 2048);
 }
 
 TEST_F(Rendering, PaintTintsFadesGreysAndAddsLight) {

@@ -13,6 +13,7 @@
 #include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedCommerce.h"
+#include "game/UI/Widgets/VideoReward.h"
 #include "tests/support/SmallWorldTest.h"
 
 namespace Tovra {
@@ -147,6 +148,22 @@ TEST_F(AdManagerTest, TheNextStartReportsAVideoDuringWhichTheGameEnded) {
   EXPECT_EQ(services.LastParameters["was_paid"], FakeServices::Value(std::string("True")));
   EXPECT_EQ(services.LastParameters["admob_revenue"], FakeServices::Value(0.012));
   EXPECT_FALSE(ActiveAdController::GetActiveAd());
+}
+
+TEST_F(AdManagerTest, WhoeverTapsAnotherOfferMeanwhileIsToldNoNonsense) {
+  Ask();
+  VideoReward& other = Engine::World::Current().Root().AddChild("Other").Add<VideoReward>();
+  const auto show = [](const Engine::Mortal& owner, AdManager::Callback callback) {
+    AdManager::ShowRewardedVideo("other", owner, std::move(callback));
+  };
+  other.Begin(*manager, {.Show = show, .Reward = [this](bool) { answers.push_back(false); }});
+  other.Play();
+  RunFor(8);
+  EXPECT_THAT(screens.Seen, testing::IsEmpty());
+  EXPECT_THAT(answers, ElementsAre(true));
+  other.Play();
+  RunFor(8);
+  EXPECT_THAT(answers, ElementsAre(true, false));
 }
 
 struct ReluctantConsent final : AdConsent, Engine::Mortal {

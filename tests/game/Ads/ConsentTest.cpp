@@ -1,9 +1,12 @@
 #include "bench/samples/ScriptedConsent.h"
+#include "engine/Storage/Files.h"
 #include "game/Ads/AdManager.h"
 #include "game/Ads/Consent/Consent.h"
 #include "game/Ads/Consent/GoogleMobileAdsConsentController.h"
 #include "game/Core/ServiceLog.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/State/GameState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "tests/support/GameTest.h"
 
 namespace Tovra {
@@ -34,6 +37,9 @@ TEST_F(ConsentTest, WhoeverRefusesGetsNoVideos) {
   Start(Required);
   EXPECT_EQ(service.FormsShown, 1);
   EXPECT_FALSE(AdManager::IsAdsProviderInitialized());
+  std::optional<bool> answer;
+  AdManager::ShowRewardedVideo("test", *AdManager::Instance(), [&](bool isPaid) { answer = isPaid; });
+  EXPECT_EQ(answer, false) << "he need not wait for one";
 
   service.PlayerAgrees = true;
   GoogleMobileAdsConsentController::ShowConsentPopup();
@@ -61,7 +67,9 @@ TEST_F(ConsentTest, OnlyOfWhoeverAgreesIsAnythingReported) {
   Consent::Choose(true);
   AnalyticsManager::Send("inventory_open");
   ServiceLog::Current().WaitUntilWritten();
-  EXPECT_TRUE(exists(reports));
+  EXPECT_THAT(Engine::Files::Read(reports),
+              testing::HasSubstr(R"("name":"start","parameters":{"user_id":")" +
+                                 BaseComponent::gameState()->Account->PlayerID()));
   TakeLog();
 }
 

@@ -4,6 +4,7 @@
 #include "engine/Records/Json.h"
 #include "engine/Storage/Files.h"
 #include "engine/Storage/TemporaryFolder.h"
+#include "game/Ads/Consent/Consent.h"
 #include "game/Boot/Game.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
@@ -372,6 +373,7 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsWhatWasPaidFor) 
   Live().vipState()->SubscriptionInfo->ExpireTs = 9'000'000'000;
   Preferences::Current().SetInt("other", 1);
   const std::string secret = PlayerSecret::Header("me");
+  Consent::Choose(false);
   EXPECT_FALSE(Manager().LoadGameState(MakePtr<GameState>(), "nobody"));
   EXPECT_TRUE(Preferences::Current().HasKey("other"));
 
@@ -395,6 +397,7 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsWhatWasPaidFor) 
   EXPECT_TRUE(Live().Commerce->GoldenChickens.FindOrAdd("1")->IsUnlocked);
   EXPECT_FALSE(Preferences::Current().HasKey("other"));
   EXPECT_EQ(PlayerSecret::Header("me"), secret) << "or the server would not know the device any more";
+  EXPECT_FALSE(Consent::HasChosenToTell()) << "partners hear no more of him than before";
 }
 
 // The server has forgotten all that either of them has taken, and knows only the last number of what went to

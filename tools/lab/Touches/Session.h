@@ -7,6 +7,7 @@
 
 #include "bench/samples/PlayedGame.h"
 #include "bench/samples/ScriptedAds.h"
+#include "bench/samples/ScriptedConsent.h"
 #include "engine/Core/Arguments.h"
 #include "engine/Input/ScriptedFinger.h"
 
@@ -43,6 +44,8 @@ class Session {
   std::vector<Engine::ScriptedFinger> Fingers;
   // Serves in place of the game's own network once a recording has asked for trouble.
   std::optional<::Bench::ScriptedAds> badAds;
+  // Of a region whose law asks for the player's, once a recording has moved there.
+  std::optional<::Bench::ScriptedConsent> consent;
   // Lasts as long as the session, for what verbs subscribe to.
   Engine::Lifetime lifetime;
 

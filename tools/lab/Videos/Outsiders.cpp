@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <array>
-#include <functional>
+#include <utility>
 
 #include "bench/samples/PlayedGame.h"
 #include "bench/samples/ScriptedConsent.h"
@@ -21,6 +21,7 @@
 #include "game/State/Locations/PlotState.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/TextTable.h"
+#include "tools/lab/Words/MarkedLanguage.h"
 
 namespace Tools::Lab {
 namespace {
@@ -33,11 +34,6 @@ using enum ConsentService::Status;
 // In the order of the counts.
 constexpr std::array Outsiders{"reports", "megaRewards", "segmentation", "conversionValue", "offerwall"};
 constexpr std::string_view Host = ".partner.invalid/";
-constexpr std::string_view Offer =
-    R"({"rewards": [{"id": "1", "entry_url": "https://megaRewards.partner.invalid/page",
-        "impression_url": "https://megaRewards.partner.invalid/seen",
-        "creative": {"rectangle_image_url": "https://megaRewards.partner.invalid/logo.png"}}]})";
-
 using Calls = std::array<int, Outsiders.size()>;
 
 struct CountingOfferwall final : OfferwallService {
@@ -51,9 +47,23 @@ struct CountingOfferwall final : OfferwallService {
   int& Count;
 };
 
+// In the words of a partner.
+std::string Offer() {
+  const std::string page = "https://megaRewards" + std::string(Host);
+  const auto text = [](std::string_view key, std::string_view words) {
+    return ",\"" + std::string(key) + "\":\"" + MarkedLanguage::MadeUp(words) + "\"";
+  };
+  return R"({"rewards":[{"id":"1","entry_url":")" + page + R"(page","impression_url":")" + page +
+         R"(seen","creative":{"rectangle_image_url":")" + page + "logo.png\"" +
+         text("offer_text", "Two pizzas for one") +
+         text("description_text", "Show this at any Slice & Co. until Sunday.") +
+         text("button_text", "Get the code") + text("disclaimer_text", "For adults. One per person.") +
+         "}}]}";
+}
+
 std::string ReplyTo(const std::string& address) {
   if (address.ends_with(".png")) return Engine::Picture({9, 9}).ToPng();
-  return address.ends_with("/v1/rewards") ? std::string(Offer) : "1";
+  return address.ends_with("/v1/rewards") ? Offer() : "1";
 }
 
 std::string LocalConfig() {
@@ -71,14 +81,18 @@ void ComeFarEnoughForPartnersOffers() {
 }
 
 // All that has ever told somebody something.
-void DoWhatIsReported(PlayedGame& played) {
-  const Engine::Lifetime owner;
+void GiveOccasions(PlayedGame& played, const Engine::Lifetime& owner) {
   AdManager::ShowRewardedVideo("2x_boost", owner, {});
   LiveOpsClientController::QueryForSegmentationValue(owner, [](const SegmentationValue&) {});
   Engine::Routines::Start(owner,
                           ConversionValueController::ProcessConversionValueData(ConversionValueInputData()));
   GameEvents::Trigger_FreeCrateClaimed();
   played.game.RunFor(5);
+}
+
+void DoWhatIsReported(PlayedGame& played) {
+  const Engine::Lifetime owner;
+  GiveOccasions(played, owner);
   MegaRewardManager::ShowMegaRewardContentForTrigger(EMegaRewardTriggerTypes::FreeCrate);
   played.game.RunFor(30);
 }
@@ -86,29 +100,40 @@ void DoWhatIsReported(PlayedGame& played) {
 class Trial {
  public:
   explicit Trial(const std::function<void()>& decide) {
-    _played.server.Network.Server =
-        [this, game = _played.server.Network.Server](const Engine::HttpRequest& request) {
-          for (std::size_t index = 0; index < Outsiders.size(); index++) {
-            if (!request.Url.starts_with("https://" + std::string(Outsiders.at(index)) + std::string(Host)))
-              continue;
-            _calls.at(index)++;
-            return Engine::HttpResponse{.Status = 200, .Body = ReplyTo(request.Url)};
-          }
-          return game(request);
-        };
+    MeetOutsiders(_played, [this](std::size_t outsider) { _calls.at(outsider)++; });
     ComeFarEnoughForPartnersOffers();
     decide();
-    _played.Folder.Write("LiveConfig.txt", LocalConfig());
     _played.Restart(60);
     DoWhatIsReported(_played);
   }
 
   void Go(const std::function<void()>& decide) {
+    GoOn(decide);
+    _played.Restart(3600);
+    DoWhatIsReported(_played);
+  }
+
+  void GoOn(const std::function<void()>& decide) {
     _calls = {};
     decide();
     DoWhatIsReported(_played);
-    _played.Restart(3600);
-    DoWhatIsReported(_played);
+  }
+
+  // Before it arrives at anybody.
+  void RefuseWhatIsOnItsWay() {
+    constexpr double SecondsOnItsWay = 18;
+    auto& rules = _played.server.Network.Rules;
+    rules = {{.UrlPart = std::string(Host),
+              .fault = Engine::ScriptedTransport::Fault::FarAway,
+              .Delay = SecondsOnItsWay}};
+    _played.Restart(60);
+    const Engine::Lifetime owner;
+    GiveOccasions(_played, owner);
+    _played.game.RunFor(SecondsOnItsWay / 3);
+    _calls = {};
+    Consent::Choose(false);
+    _played.game.RunFor(2 * SecondsOnItsWay);
+    rules.clear();
   }
 
   const Calls& Heard() const { return _calls; }
@@ -120,6 +145,20 @@ class Trial {
 };
 
 }  // namespace
+
+void MeetOutsiders(PlayedGame& played, std::function<void(std::size_t outsider)> note) {
+  played.server.Network.Server = [game = played.server.Network.Server,
+                                  note = std::move(note)](const Engine::HttpRequest& request) {
+    for (std::size_t index = 0; index < Outsiders.size(); index++) {
+      if (!request.Url.starts_with("https://" + std::string(Outsiders.at(index)) + std::string(Host)))
+        continue;
+      note(index);
+      return Engine::HttpResponse{.Status = 200, .Body = ReplyTo(request.Url)};
+    }
+    return game(request);
+  };
+  played.Folder.Write("LiveConfig.txt", LocalConfig());
+}
 
 bool HearOnlyOfWhoeverConsents() {
   TextTable table({"player", ">reports", ">mega rewards", ">segments", ">conversion", ">offer wall", ""});
@@ -142,6 +181,8 @@ bool HearOnlyOfWhoeverConsents() {
     report("refuses from then on", trial.Heard(), false);
     trial.Go(agree);
     report("agrees again", trial.Heard(), true);
+    trial.RefuseWhatIsOnItsWay();
+    report("refuses what is on its way", trial.Heard(), false);
   }
   report("has refused in the settings", Trial(refuse).Heard(), false);
   {
@@ -152,6 +193,14 @@ bool HearOnlyOfWhoeverConsents() {
     region.PlayerAgrees = true;
     trial.Go(GoogleMobileAdsConsentController::ShowConsentPopup);
     report("agrees to it later", trial.Heard(), true);
+  }
+  {
+    ScriptedConsent region(Required);
+    region.PlayerThinks = true;
+    Trial trial([] {});
+    report("is reading the region's form", trial.Heard(), false);
+    trial.GoOn([&region] { region.Decide(); });
+    report("agrees to it", trial.Heard(), true);
   }
   table.Print();
   return isRight;

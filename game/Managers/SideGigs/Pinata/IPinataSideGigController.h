@@ -58,6 +58,8 @@ class IPinataSideGigController : public ISideGigController {
   // A video may bring a golden bat now.
   virtual bool CanRequestUpgradeFromAd() const = 0;
   virtual float GetGoldenBatAdCooldownRemaining() const = 0;
+  // One has been earned, which the server will bring.
+  virtual bool IsGoldenBatOnItsWay() const = 0;
 
   virtual bool HasJoinedTeam() const = 0;
   virtual const std::string& TeamId() const = 0;

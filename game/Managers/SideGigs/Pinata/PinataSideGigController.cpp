@@ -118,6 +118,8 @@ void PinataSideGigController::RefreshTeamRoster(const Answer& onAnswer) {
 
 void PinataSideGigController::OnRoomResponseApplied(const SideGigRoomResponse& room) {
   _timeOfRoom = TimeManager::Time();
+  // Whatever it has refused before, the server is back.
+  _upgradePatience.Note(false);
   _bat.ApplyServerCharges(room.Charges, room.UpdatedTs);
   GameEvents::TriggerPinataSideGigBatCountChanged(Self());
   _activityLog.ApplyServerLog(room.LogPage, room.NextCursor);

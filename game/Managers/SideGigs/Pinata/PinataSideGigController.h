@@ -48,6 +48,7 @@ class PinataSideGigController final : public IPinataSideGigController,
     return HasJoinedTeam() && !HasEnded() && _bat.CanRequestUpgradeFromAd();
   }
   float GetGoldenBatAdCooldownRemaining() const override;
+  bool IsGoldenBatOnItsWay() const override { return _bat.IsOwedUpgrade(); }
   bool HasJoinedTeam() const override { return _team.HasJoinedTeam(); }
   const std::string& TeamId() const override;
   int TeamCandies() const override;

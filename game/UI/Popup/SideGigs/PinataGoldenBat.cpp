@@ -24,9 +24,13 @@ void PinataGoldenBat::Begin(const Engine::Mortal& owner, const std::string& gigI
     const auto pinatas = PinataSideGigTypeHandler::Instance();
     if (!pinatas) return;
     Screens::Show("PopupLoading");
-    pinatas->GrantBatUpgradeFromAd(gigId, [](bool isDone) {
+    pinatas->GrantBatUpgradeFromAd(gigId, [gigId](bool isDone) {
       Screens::Hide("PopupLoading");
-      if (!isDone) Say("pinata-join-error", "There was an error connecting to our servers");
+      if (isDone) return;
+      const auto gig = PinataSideGigTypeHandler::Instance()->FindController(gigId);
+      gig && gig->IsGoldenBatOnItsWay()
+          ? Say("golden-bat-later", "Your golden bat comes as soon as the server answers")
+          : Say("pinata-join-error", "There was an error connecting to our servers");
     });
   };
   const auto isOpen = [gigId] {

@@ -179,6 +179,20 @@ TEST_F(PinataSideGigTest, TheBatThatAVideoHasPaidForComesOnceWhateverBecomesOfTh
   TakeLog();
 }
 
+TEST_F(PinataSideGigTest, AnOwedBatComesWithTheFirstAnswerAfterALongSilence) {
+  Join();
+  server.Network.Rules = {{.UrlPart = "sidegig", .fault = ScriptedTransport::Fault::Refused}};
+  Pinatas().GrantBatUpgradeFromAd(Bash);
+  // By now it is asked for every five minutes.
+  RunFor(330);
+  EXPECT_TRUE(Gig().IsGoldenBatOnItsWay());
+  server.Network.Rules.clear();
+  Pinatas().RefreshTeamRoster(Bash);
+  RunFor(2);
+  EXPECT_EQ(Gig().GetCurrentGoldenBat(), 1);
+  TakeLog();
+}
+
 TEST_F(PinataSideGigTest, MilestonesBringBatsUntilThePlayerHoldsFive) {
   Join();
   RunFor(1);

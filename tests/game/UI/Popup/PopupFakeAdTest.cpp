@@ -102,12 +102,17 @@ TEST_F(PopupFakeAdTest, ACallInTheMiddleOfAVideoCostsNeitherTheVideoNorItsReward
 }
 
 TEST_F(PopupFakeAdTest, WhoeverWatchesManyInADayIsOfferedWhatIsForKeenViewers) {
-  const SavedCommerce& commerce = *BaseComponent::gameState()->Commerce;
-  for (int views = 1; views <= 5; views++) {
-    played.RunUntil(AdManager::HasRewardedVideoAd);
-    AdManager::ShowRewardedVideo("test", Screen(), {});
-    played.RunUntil([&] { return commerce.TotalAdsViewed == views; });
-    EXPECT_EQ(commerce.IsHighValueViewer, views == 5) << views;
+  SavedCommerce& commerce = *BaseComponent::gameState()->Commerce;
+  const std::tuple<int, bool, bool> days[] = {
+      {5, false, true}, {5, true, true}, {4, true, true}, {1, true, false}};
+  for (const auto& [videos, isKeen, staysKeen] : days) {
+    commerce.TotalAdsViewedLast24 = 0;
+    for (int video = 1; video <= videos; video++) {
+      played.RunUntil(AdManager::HasRewardedVideoAd);
+      AdManager::ShowRewardedVideo("test", Screen(), {});
+      played.RunUntil([&] { return commerce.TotalAdsViewedLast24 == video; });
+      EXPECT_EQ(commerce.IsHighValueViewer, video < videos ? isKeen : staysKeen) << videos << " " << video;
+    }
   }
 }
 

@@ -103,7 +103,7 @@ TEST_F(SettingsScreenTest, WhatIsChosenIsKeptAndShown) {
 }
 
 TEST_F(SettingsScreenTest, WherePartnersAreNamedThePlayerDecidesWhetherTheyHearOfHim) {
-  dataFolder.Write("LiveConfig.txt", "reportsUrl=https://studio.example");
+  dataFolder.Write("LiveConfig.txt", "attributionToken=studio");
   Boot();
   Screens::Show("PopupSettings");
   RunFor(0.5);
