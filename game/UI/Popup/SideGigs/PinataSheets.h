@@ -52,6 +52,7 @@ class PopupPinataEnd final : public BasePopup<PopupPinataEnd, PinataScreen> {
  public:
   void OnBeforeShow() override;
   void OnHide() override;
+  void StepWhileVisible() override { Pinatas().FollowTeam(GigId()); }
   void Fields(Engine::FieldList& f);
 
  private:

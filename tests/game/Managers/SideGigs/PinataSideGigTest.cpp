@@ -255,6 +255,35 @@ TEST_F(PinataSideGigTest, AMatesBurstIsHeardOfWithinTwoMinutesAndSoonerInTheYard
   EXPECT_TRUE(hears("Kim"));
 }
 
+TEST_F(PinataSideGigTest, AServerThatWasGoneForLongIsBackAsSoonAsThePlayerCouldNotice) {
+  Join();
+  const auto secondsToAnswer = [this](bool isInYard) {
+    const double start = Engine::Clock::Current().RealTime();
+    RunUntil([&] {
+      if (isInYard) Pinatas().FollowTeam(Bash);
+      return !Gig().IsWaitingForServer();
+    });
+    return Engine::Clock::Current().RealTime() - start;
+  };
+  const auto loseServer = [this] {
+    Fail("sidegig", ScriptedTransport::Fault::Refused, 1000);
+    HitPerfectly();
+    RunFor(3600);
+    EXPECT_TRUE(Gig().IsWaitingForServer());
+    server.Network.Rules.clear();
+  };
+  loseServer();
+  EXPECT_LT(secondsToAnswer(true), 11);
+
+  loseServer();
+  platform.Events().Pause();
+  RunFrames();
+  platform.JumpClock(60);
+  platform.Events().Resume();
+  RunFrames();
+  EXPECT_LT(secondsToAnswer(false), 3);
+}
+
 TEST_F(PinataSideGigTest, FreeBatsAreToldOfWhenTheirTimeHasCome) {
   Join();
   for (int hit = 0; hit < 5; hit++) HitPerfectly();
