@@ -371,7 +371,7 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsWhatWasPaidFor) 
   Live().vipState()->SubscriptionInfo = MakePtr<SubscriptionStatus>();
   Live().vipState()->SubscriptionInfo->ExpireTs = 9'000'000'000;
   Preferences::Current().SetInt("other", 1);
-  const std::string secret = PlayerSecret::Header("me");
+  const std::string secret = PlayerSecret::Header("me", "");
   EXPECT_FALSE(Manager().LoadGameState(MakePtr<GameState>(), "nobody"));
   EXPECT_TRUE(Preferences::Current().HasKey("other"));
 
@@ -394,7 +394,7 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsWhatWasPaidFor) 
   EXPECT_TRUE(Live().Commerce->HasPurchasedPermanentProfitMult);
   EXPECT_TRUE(Live().Commerce->GoldenChickens.FindOrAdd("1")->IsUnlocked);
   EXPECT_FALSE(Preferences::Current().HasKey("other"));
-  EXPECT_EQ(PlayerSecret::Header("me"), secret) << "or the server would not know the device any more";
+  EXPECT_EQ(PlayerSecret::Header("me", ""), secret) << "or the server would not know the device any more";
 }
 
 // The server has forgotten all that either of them has taken, and knows only the last number of what went to

@@ -102,5 +102,31 @@ TEST_F(ServerMoveTest, WhatCameWhileHeWasOnAnotherServerWaitsForHim) {
   RunUntil([] { return Account().TotalReferralCount == 2; });
 }
 
+TEST_F(ServerMoveTest, AFriendWhoKnowsTheServerByAnotherAddressIsFoundOnIt) {
+  Start();
+  const ApiResponse jon(server.Network.Server(::Bench::PlayersCall("invite/getUrl", {}, "Jon")));
+  Screens::Show("PopupServer", {.Key = "http://alias.invalid", .Source = jon.Get("code").Text});
+  PopupGenericConfirm::Instance()->Confirm();
+  RunUntil([] {
+    if (!Screens::IsVisible("PopupLoading")) Screens::HideAll();
+    return FriendStateManager::FriendCount() == 1;
+  });
+  EXPECT_EQ(ServerSettings::MeetingPlace(), "http://server.invalid");
+}
+
+TEST_F(ServerMoveTest, AServerWithANewAddressStillKnowsThePlayerWhoVouchesForIt) {
+  Start();
+  const std::string code = InviteManager::CachedInviteCode();
+  Screens::Show("PopupServer", {.Key = "http://alias.invalid"});
+  PopupGenericConfirm::Instance()->Confirm();
+  RunUntil([] { return !Screens::IsVisible("PopupLoading"); });
+  RunFor(1);
+  EXPECT_EQ(ServerSettings::MeetingPlace(), "http://server.invalid") << "he has yet to answer";
+  EXPECT_THAT(Question(), HasSubstr("http://alias.invalid already knows you"));
+  Agree();
+  EXPECT_EQ(ServerSettings::MeetingPlace(), "http://alias.invalid");
+  EXPECT_EQ(InviteManager::CachedInviteCode(), code);
+}
+
 }  // namespace
 }  // namespace Tovra
