@@ -17,6 +17,9 @@ class PopupPinataParticipants final : public BasePopup<PopupPinataParticipants, 
   void OnHide() override;
   void Fields(Engine::FieldList& f);
 
+ protected:
+  void OnGigEnded() override;
+
  private:
   Engine::Ref<UITabController> _tabs;
   Engine::Ref<PinataMateList> _mates;
