@@ -90,7 +90,7 @@ void PopupServer::OnRefused(ServerMove::Aim aim, ServerMove::Refusal refusal) {
                                                      LinkActionManager::DynamicLink);
   aim.IsOldServer = true;
   Ask(Strings::Format(Lookup("server-known",
-                             "{0} already knows you. Is it a server you know, under a new address? Say yes "
+                             "{0} already knows you. Is it a server you know, under a new address? Go there "
                              "only if you are sure: a stranger could pose as you."),
                       {aim.Address}),
       aim);
