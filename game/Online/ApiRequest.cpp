@@ -22,7 +22,7 @@ namespace Tovra {
 struct ApiRequest::Transfer {
   // A saved game may travel in either direction, so workers do the signing and the reading.
   Engine::Routine<> Run() {
-    Engine::Job sealing([fields = std::move(Fields), salt = ServerSettings::SigningSalt()] {
+    Engine::Job sealing([fields = std::move(Fields), salt = std::move(Salt)] {
       return Engine::SignedEnvelope::Seal(fields, salt);
     });
     Request.Body = co_await sealing.Result();
@@ -32,6 +32,7 @@ struct ApiRequest::Transfer {
   }
 
   std::string Method;
+  std::string Salt;
   Engine::SignedEnvelope::Fields Fields;
   Engine::HttpRequest Request;
   std::optional<ApiResponse> Response;
@@ -73,14 +74,18 @@ Engine::Routine<ApiResponse> ApiRequest::Response() {
   AddField("platform", BuildInfoManager::Platform());
   AddField("appVersion", std::string(BuildInfoManager::VersionString()));
 
+  const bool isElsewhere = !ServersAddress.empty();
   const auto transfer = std::make_shared<Transfer>();
   transfer->Method = _method;
+  transfer->Salt = isElsewhere ? ServerSettings::BuiltInSalt() : ServerSettings::SigningSalt();
   transfer->Fields = _dictionary;
-  transfer->Request = {.Method = Engine::HttpMethod::Post,
-                       .Url = ServerSettings::ApiUrl() + "/" + _method,
-                       .ContentType = "application/json",
-                       .Authorization = PlayerSecret::Header(sender),
-                       .Timeout = static_cast<double>(requestTimeout)};
+  transfer->Request = {
+      .Method = Engine::HttpMethod::Post,
+      .Url = (isElsewhere ? ServersAddress + "/api" : ServerSettings::ApiUrl()) + "/" + _method,
+      .ContentType = "application/json",
+      .Authorization =
+          PlayerSecret::Header(sender, isElsewhere ? ServersAddress : ServerSettings::MeetingPlace()),
+      .Timeout = static_cast<double>(requestTimeout)};
   _transfer = transfer;
   return Await(transfer);
 }

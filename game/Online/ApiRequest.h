@@ -37,6 +37,8 @@ class ApiRequest : public BaseNonComponent {
 
   // Seconds for the whole exchange.
   int requestTimeout = 30;
+  // Of another server than the one on which he plays, if any.
+  std::string ServersAddress;
 
  private:
   struct Transfer;

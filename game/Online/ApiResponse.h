@@ -45,6 +45,8 @@ class ApiResponse {
 
   // Whatever it says. Without a connection nobody answers.
   bool IsAnswer() const { return _status > 0; }
+  // The server knows the player, but this game not as his.
+  bool IsStranger() const { return _status == 401; }
   // The server has nothing of what was meant.
   bool IsUnknown() const { return _status == 404; }
   // It will never do that, however often it is asked.

@@ -9,7 +9,11 @@ namespace Tovra {
 // Leaves the server alone after it has refused something, for twice as long each time.
 class Backoff {
  public:
-  bool IsOver() const { return Engine::Clock::Current().RealTime() >= _end; }
+  bool IsOver() const { return IsOver(Longest); }
+  // For whoever would ask again after so many seconds anyway, and waits no longer for a refusal.
+  bool IsOver(double longest) const {
+    return Engine::Clock::Current().RealTime() >= _end - std::max(0.0, _pause - longest);
+  }
 
   void Note(bool isRefused) {
     _pause = isRefused ? std::clamp(2 * _pause, Shortest, Longest) : 0;

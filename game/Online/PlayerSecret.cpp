@@ -1,6 +1,6 @@
 #include "game/Online/PlayerSecret.h"
 
-#include <utility>
+#include <tuple>
 
 #include "engine/Core/Guid.h"
 #include "engine/Network/Signing/Credentials.h"
@@ -10,23 +10,29 @@
 
 namespace Tovra::PlayerSecret {
 
-std::string Header(const std::string& playerId) {
+std::string Header(const std::string& playerId, const std::string& server) {
   if (playerId.empty()) return "";
-  // A line for each server: the secret, a blank, and where it counts.
-  const std::string place = ' ' + ServerSettings::MeetingPlace();
   Engine::Preferences& preferences = Engine::Preferences::Current();
+  // A line for each server: the secret, a blank, and where it counts.
   std::string secrets = preferences.GetString(Key);
-  for (const std::string_view line : Strings::Split(secrets, '\n')) {
-    const std::size_t end = line.find(' ');
-    if (end != std::string_view::npos && line.substr(end) == place)
-      return Engine::Credentials{playerId, std::string(line.substr(0, end))}.Header();
-  }
   // One from before players could move belongs to where they are.
   const bool isOld = !secrets.empty() && secrets.find(' ') == std::string::npos;
-  const std::string secret = isOld ? std::exchange(secrets, "") : Engine::NewGuid() + Engine::NewGuid();
-  preferences.SetString(Key, secrets + secret + place + '\n');
-  // The server would go on asking for one that never reached the disk.
-  std::ignore = preferences.FlushAndWait();
+  if (isOld) secrets += ' ' + ServerSettings::MeetingPlace() + '\n';
+  std::string secret;
+  for (const std::string_view line : Strings::Split(secrets, '\n')) {
+    const std::size_t end = line.find(' ');
+    if (end != std::string_view::npos && line.substr(end + 1) == server) secret = line.substr(0, end);
+  }
+  const bool isNew = secret.empty();
+  if (isNew) {
+    secret = Engine::NewGuid() + Engine::NewGuid();
+    secrets += secret + ' ' + server + '\n';
+  }
+  if (isOld || isNew) {
+    preferences.SetString(Key, secrets);
+    // The server would go on asking for one that never reached the disk.
+    std::ignore = preferences.FlushAndWait();
+  }
   return Engine::Credentials{playerId, secret}.Header();
 }
 

@@ -10,7 +10,8 @@ namespace Tovra::PlayerSecret {
 
 constexpr std::string_view Key = "PlayerSecret";
 
-// For the header "Authorization"; empty while there is no player.
-std::string Header(const std::string& playerId);
+// For the header "Authorization" at that server (ServerSettings::MeetingPlace); empty while there is no
+// player.
+std::string Header(const std::string& playerId, const std::string& server);
 
 }  // namespace Tovra::PlayerSecret

@@ -21,7 +21,12 @@ std::string Configured(std::string_view key) {
 }  // namespace
 
 std::string ServerSettings::SigningSalt() {
-  if (std::string salt = Configured("signingSalt"); !salt.empty() || !Exists()) return salt;
+  std::string salt = Configured("signingSalt");
+  return salt.empty() ? BuiltInSalt() : salt;
+}
+
+std::string ServerSettings::BuiltInSalt() {
+  if (!Exists()) return "";
   std::optional<std::string>& salt = Current()._builtInSalt;
   if (!salt) salt = Engine::SignedEnvelope::ReadSalt(Engine::Application::Current().resources());
   return *salt;

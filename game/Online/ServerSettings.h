@@ -24,6 +24,8 @@ class ServerSettings : public Engine::Sole<ServerSettings> {
   static std::string LabelsUrl() { return Address("labelsUrl", "/labels"); }
   static std::string AssetsUrl() { return Address("assetsUrl", "/assets"); }
   static std::string SigningSalt();
+  // Of every server that has no other.
+  static std::string BuiltInSalt();
   // Others play there, too: the game's own server is for this machine alone.
   static bool MeetsOthers();
   // The address below which that server's parts lie; empty without one.

@@ -8,9 +8,11 @@
 #include "game/Core/PlayedGame.h"
 #include "game/Managers/SideGigs/Pinata/PinataSideGigSetting.h"
 #include "game/Managers/SideGigs/Pinata/PinataSideGigTypeHandler.h"
+#include "game/Managers/SideGigs/SideGigManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Features/PinataSideGigGameSettings.h"
 #include "game/Setting/Features/PinataSideGigStatsGameSettings.h"
+#include "game/Setting/Features/SideGigSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/SideGigs/PinataSideGigManagerState.h"
@@ -57,15 +59,23 @@ void PinataCheatUI::ForceBustCurrentPinata() {
 
 void PinataCheatUI::SetCurrentPinataIndex(int index) {
   const auto gig = Current();
-  if (!gig || index < 0 || index >= std::ssize(RotationOf(*gig))) return;
-  RecordOf(*gig).Pinata->CurrentPinataIndex = index;
+  const int count = gig ? static_cast<int>(RotationOf(*gig).size()) : 0;
+  if (count == 0) return;
+  RecordOf(*gig).Pinata->CurrentPinataIndex = (index % count + count) % count;
   RecordOf(*gig).Pinata->DamageDone = 0;
   GameEvents::TriggerPinataSideGigRefreshed();
+}
+
+void PinataCheatUI::TickWhack(double seconds) {
+  if (const auto gig = Current()) PinataSideGigTypeHandler::Instance()->TickWhack(gig->Id(), seconds);
 }
 
 void PinataCheatUI::ForceExpire() {
   const auto gig = Current();
   if (!gig) return;
+  for (const auto& row : SideGigManager::GetLiveSideGigs()) {
+    if (row->Key == gig->Id()) row->EndTimestamp = TimeManager::Time() - 1;
+  }
   RecordOf(*gig).EndTimestamp = TimeManager::Time();
   GameEvents::TriggerPinataSideGigRefreshed();
 }
@@ -86,6 +96,8 @@ void PinataCheatUI::Draw() {
     ImGui::SameLine();
   }
   if (ImGui::Button("Burst it")) ForceBustCurrentPinata();
+  constexpr double Step = 0.1;
+  if (gig->IsWhackSwingActive() && ImGui::Button("Close the ring a little")) TickWhack(Step);
   if (ImGui::Button("End the bash")) ForceExpire();
 }
 

@@ -13,8 +13,11 @@ class PinataCheatUI final : public Panel {
   // The player may open the team's gifts.
   static void TestSetMinPinatasBusted();
   static void ForceBustCurrentPinata();
+  // Beyond the last comes the first again.
   static void SetCurrentPinataIndex(int index);
-  // Until the calendar is looked at again.
+  // The ring that is closing goes on by so much.
+  static void TickWhack(double seconds);
+  // The game's calendar has it as over, too, until it is read anew.
   static void ForceExpire();
 
   const char* Title() const override { return "Pinata"; }

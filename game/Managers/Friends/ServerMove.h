@@ -8,9 +8,23 @@
 // Takes the player's business to another server on which people meet.
 namespace Tovra::ServerMove {
 
-// Without an address he plays on his own again. The code is that of the friend who has invited him, or empty.
-// The game starts anew there, or else nothing has changed and the callback is called, as no server of this
-// game answers.
-Engine::Routine<> To(std::string address, std::string friendCode, std::function<void()> onNoAnswer);
+struct Aim {
+  // Without one he plays on his own again.
+  std::string Address;
+  // Of the friend who has invited him, or empty.
+  std::string FriendCode{};
+  // He says that it is a server that knows him, under a new address.
+  bool IsOldServer = false;
+};
+
+enum class Refusal {
+  // None of this game answers there.
+  NoServer,
+  // It knows a player of his id, and does not take him for that one.
+  Stranger,
+};
+
+// The game starts anew there, or else nothing has changed and the callback is called.
+Engine::Routine<> To(Aim aim, std::function<void(Refusal)> onRefused);
 
 }  // namespace Tovra::ServerMove

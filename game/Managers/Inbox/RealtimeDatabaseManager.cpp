@@ -10,6 +10,7 @@
 #include "game/Managers/Inbox/FirebaseManager.h"
 #include "game/Managers/Inbox/LinkActionManager.h"
 #include "game/Online/ApiRequest.h"
+#include "game/Online/ServerSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/InboxState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -50,6 +51,7 @@ void RealtimeDatabaseManager::Started() {
 }
 
 void RealtimeDatabaseManager::BeginToListen() {
+  Inbox().ReadFrom(ServerSettings::MeetingPlace());
   _listening.Stop();
   _listening = StartRoutine(Listen());
 }

@@ -17,10 +17,22 @@ const Engine::ComponentRegistrations<TournamentSkin, TournamentSkinManager> Tour
 constexpr std::string_view StandIn = "Tournament-Garden";
 constexpr double SecondsBetweenAttempts = 5;
 
+Engine::Ref<TournamentSkin> BuiltInSkin() { return AssetManager::FindPrefab<TournamentSkin>(StandIn); }
+
 }  // namespace
 
 std::string TournamentSkin::PointLabel(int count) const {
-  return Language::LookupPlural(PointLabelSingular, PointLabelPlural, count);
+  const std::string label = Language::LookupPlural(PointLabelSingular, PointLabelPlural, count);
+  const auto builtIn = BuiltInSkin();
+  return label.empty() && builtIn && &*builtIn != this ? builtIn->PointLabel(count) : label;
+}
+
+void TournamentSkin::TakeWhatIsMissing() {
+  const auto builtIn = BuiltInSkin();
+  for (const auto picture :
+       {&TournamentSkin::BannerSprite, &TournamentSkin::HUDIcon, &TournamentSkin::PointIconSprite}) {
+    if (!(this->*picture) && builtIn) this->*picture = (*builtIn).*picture;
+  }
 }
 
 void TournamentSkin::Fields(Engine::FieldList& f) {
@@ -33,11 +45,13 @@ void TournamentSkin::Fields(Engine::FieldList& f) {
 
 Engine::Ref<TournamentSkin> TournamentSkinManager::GetSkin(std::string_view skinId) {
   if (skinId.empty()) return nullptr;
-  if (AssetManager::HasPrefab<TournamentSkin>(skinId))
-    return AssetManager::FindPrefab<TournamentSkin>(skinId);
   const auto loaded = Instance() ? Instance()->_slot.Skin() : nullptr;
-  return loaded && loaded->Name() == skinId ? Engine::FindOn<TournamentSkin>(*loaded)
-                                            : AssetManager::FindPrefab<TournamentSkin>(StandIn);
+  if (loaded && loaded->Name() == skinId) return Engine::FindOn<TournamentSkin>(*loaded);
+  // One that is being loaded has a template before it has its pictures.
+  const bool isComing = Instance() && Instance()->_slot.IsLoading();
+  return !isComing && AssetManager::HasPrefab<TournamentSkin>(skinId)
+             ? AssetManager::FindPrefab<TournamentSkin>(skinId)
+             : BuiltInSkin();
 }
 
 Engine::Ref<TournamentSkin> TournamentSkinManager::CurrentSkin() {
@@ -62,9 +76,12 @@ void TournamentSkinManager::DownloadWhatIsMissing() {
     return;
   const auto loaded = _slot.Skin();
   if (loaded && loaded->Name() == tournament->SkinId) return;
-  StartRoutine(_slot.Load({tournament->SkinId}, Object(), [](const AddressableLoadProgressReport& report) {
-    if (report.Completed && !report.HasError) GameEvents::Trigger_TournamentChanged();
-  }));
+  const auto hear = [id = tournament->SkinId](const AddressableLoadProgressReport& report) {
+    if (!report.Completed || report.HasError) return;
+    GetSkin(id)->TakeWhatIsMissing();
+    GameEvents::Trigger_TournamentChanged();
+  };
+  StartRoutine(_slot.Load({tournament->SkinId}, Object(), hear));
 }
 
 }  // namespace Tovra

@@ -13,6 +13,8 @@ namespace Tovra {
 class TournamentSkin final : public Engine::Component {
  public:
   std::string PointLabel(int count) const;
+  // An operator's own may lack a picture.
+  void TakeWhatIsMissing();
 
   void Fields(Engine::FieldList& f);
 

@@ -1,6 +1,7 @@
 #include "game/State/Player/InboxState.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/Records/FieldList.h"
 #include "game/State/FindRecord.h"
@@ -23,6 +24,8 @@ void InboxState::Fields(Engine::FieldList& f) {
   f("c", Coupons);
   f("n", LastNumber);
   f("o", LastOutsideLink);
+  f("s", Server);
+  f("e", LastNumbersElsewhere);
 }
 
 Engine::Ptr<CouponClaimState> InboxState::FindCoupon(std::string_view code) const {
@@ -40,6 +43,15 @@ void InboxState::TakeOver(const InboxState& other) {
   // What was sent to all would come again.
   LastNumber = std::max(LastNumber, other.LastNumber);
   LastOutsideLink = other.LastOutsideLink;
+  Server = other.Server;
+  LastNumbersElsewhere = other.LastNumbersElsewhere;
+}
+
+void InboxState::ReadFrom(const std::string& server) {
+  if (server == Server) return;
+  LastNumbersElsewhere.Set(std::exchange(Server, server), LastNumber);
+  // The numbers are times, so that a server he does not know has nothing older for him.
+  if (const std::int64_t* known = LastNumbersElsewhere.Find(server)) LastNumber = *known;
 }
 
 }  // namespace Tovra

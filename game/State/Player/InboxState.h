@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/Forward.h"
+#include "engine/Records/OrderedMap.h"
 #include "engine/Records/Ptr.h"
 
 namespace Tovra {
@@ -38,12 +39,17 @@ struct InboxState {
   Engine::Ptr<CouponClaimState> FindCoupon(std::string_view code) const;
   // For a game that takes the other's place. The server has forgotten what either of them has taken.
   void TakeOver(const InboxState& other);
+  // Each server numbers what it sends.
+  void ReadFrom(const std::string& server);
 
   std::vector<Engine::Ptr<PendingLinkState>> Links;
   std::vector<Engine::Ptr<CouponClaimState>> Coupons;
   // The last link that was taken from the server, and from this device.
   std::int64_t LastNumber = 0;
   std::string LastOutsideLink;
+  // The server's address, and the last numbers of those from which the player has moved away.
+  std::string Server;
+  Engine::OrderedMap<std::string, std::int64_t> LastNumbersElsewhere;
 };
 
 }  // namespace Tovra

@@ -85,9 +85,10 @@ TEST_F(ServerSettingsTest, ASecretFromBeforePlayersCouldMoveStaysWithTheServerTh
   game.RunFrame();
   Engine::Preferences::Current().SetString(PlayerSecret::Key, "known");
   const std::string header = Engine::Credentials{"me", "known"}.Header();
-  EXPECT_EQ(PlayerSecret::Header("me"), header);
-  EXPECT_EQ(PlayerSecret::Header("me"), header);
-  EXPECT_EQ(Engine::Preferences::Current().GetString(PlayerSecret::Key), "known https://old.example\n");
+  EXPECT_NE(PlayerSecret::Header("me", "https://new.example"), header);
+  EXPECT_EQ(PlayerSecret::Header("me", "https://old.example"), header);
+  EXPECT_TRUE(
+      Engine::Preferences::Current().GetString(PlayerSecret::Key).starts_with("known https://old.example\n"));
 }
 
 TEST_F(ServerSettingsTest, AServerThatCannotStartIsReportedOnceAndCallsFail) {

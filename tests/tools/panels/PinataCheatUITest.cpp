@@ -13,19 +13,20 @@ using Tools::Panels::PinataCheatUI;
 
 TEST(PinataCheatUITest, PutsARunningPinataIntoAnyState) {
   const ::Bench::PlayedGame played;
-  SideGigSetting bash;
-  bash.Key = "bash-today";
-  bash.SideGigBalanceId = "bash";
+  const auto isBash = [](const auto& row) { return row->Key == "backyard-bash"; };
+  SideGigSetting& bash = **std::ranges::find_if(SideGigSetting::Scheduled(), isBash);
+  const SideGigSetting before = bash;
+  bash.StartTimestamp = TimeManager::Time() - 60;
   bash.EndTimestamp = TimeManager::Time() + 86400;
   PinataSideGigTypeHandler::Instance()->EnsureController(bash);
   const auto gig = PinataSideGigTypeHandler::Instance()->FindController(bash.Key);
 
-  PinataCheatUI::SetCurrentPinataIndex(99);
+  PinataCheatUI::SetCurrentPinataIndex(5);
   PinataCheatUI::ForceBustCurrentPinata();
   EXPECT_EQ(gig->GetCurrentPinataSetting()->Key, "hen");
   EXPECT_EQ(gig->TeamCandies(), 25);
   EXPECT_EQ(gig->GetPlayerPinataBustCount(), 1);
-  PinataCheatUI::SetCurrentPinataIndex(4);
+  PinataCheatUI::SetCurrentPinataIndex(-1);
   EXPECT_EQ(gig->GetCurrentPinataSetting()->Key, "star");
 
   PinataCheatUI::TestSetTeamCandies(600);
@@ -34,6 +35,8 @@ TEST(PinataCheatUITest, PutsARunningPinataIntoAnyState) {
   EXPECT_TRUE(gig->HasRewardsToClaim());
   PinataCheatUI::ForceExpire();
   EXPECT_TRUE(gig->HasEnded());
+  EXPECT_LT(bash.EndTimestamp, TimeManager::Time()) << "or the calendar would begin it again";
+  bash = before;
   // There is none to change any more.
   PinataCheatUI::TestSetTeamCandies(0);
   EXPECT_EQ(gig->TeamCandies(), 600);

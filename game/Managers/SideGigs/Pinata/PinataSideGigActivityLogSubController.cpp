@@ -63,7 +63,7 @@ void PinataSideGigActivityLogSubController::ApplyServerLog(const SideGigLogPage&
                                                            std::string_view nextCursor) {
   _pageRequestId++;
   _extraPagesFetched = 0;
-  _cachedEntries.clear();
+  _readEntries.clear();
   _scoreGroups.clear();
   Append(page);
   TryFetchNextPage(nextCursor);
@@ -96,16 +96,16 @@ void PinataSideGigActivityLogSubController::AddScore(const SideGigLogEntryRespon
   const std::string group = row.SessionId.empty() ? "" : row.PlayerId + "|" + row.SessionId;
   const auto known = _scoreGroups.find(group);
   if (known != _scoreGroups.end()) {
-    _cachedEntries[known->second].Amount += row.Amount;
+    _readEntries[known->second].Amount += row.Amount;
     return;
   }
-  if (!group.empty()) _scoreGroups[group] = _cachedEntries.size();
+  if (!group.empty()) _scoreGroups[group] = _readEntries.size();
   AppendEntry(row).Amount = row.Amount;
 }
 
 PinataActivityLogEntry& PinataSideGigActivityLogSubController::AppendEntry(
     const SideGigLogEntryResponse& row) {
-  PinataActivityLogEntry& entry = _cachedEntries.emplace_back();
+  PinataActivityLogEntry& entry = _readEntries.emplace_back();
   entry.EntryId = row.EntryId;
   entry.PlayerId = row.PlayerId;
   entry.Nickname = row.Nickname;
@@ -119,7 +119,7 @@ bool PinataSideGigActivityLogSubController::HasEnoughEntries() const {
   const std::vector<std::string> allowed = AllowedTypes();
   const auto hasEnough = [&](std::string_view text, EPinataActivityLogEntryType type) {
     return std::ranges::count(allowed, text) == 0 ||
-           std::ranges::count(_cachedEntries, type, &PinataActivityLogEntry::Type) >=
+           std::ranges::count(_readEntries, type, &PinataActivityLogEntry::Type) >=
                GameSettingsManager::Defaults().PinataLogMinEntriesPerType;
   };
   return hasEnough(SideGigLogEntryResponse::ObjectiveType, PinataBust) &&
@@ -129,24 +129,34 @@ bool PinataSideGigActivityLogSubController::HasEnoughEntries() const {
 void PinataSideGigActivityLogSubController::TryFetchNextPage(std::string_view cursor) {
   if (cursor.empty() || _extraPagesFetched >= GameSettingsManager::Defaults().PinataLogMaxExtraPages ||
       HasEnoughEntries())
-    return;
+    return ShowRead(true);
+  ShowRead(false);
   _extraPagesFetched++;
   SideGigApi::State(*this, _sideGigId, cursor,
                     [this, request = _pageRequestId](const auto& room, ESideGigApiFailure failure) {
-                      if (failure != ESideGigApiFailure::None || request != _pageRequestId) return;
-                      Append(room->LogPage);
+                      if (request != _pageRequestId) return;
+                      const bool isRead = failure == ESideGigApiFailure::None;
+                      if (isRead) Append(room->LogPage);
+                      TryFetchNextPage(isRead ? room->NextCursor : "");
                       _onEntriesChanged();
-                      TryFetchNextPage(room->NextCursor);
                     });
 }
 
-PinataActivityLogEntry* PinataSideGigActivityLogSubController::Find(std::string_view entryId) {
-  const auto entry = std::ranges::find(_cachedEntries, entryId, &PinataActivityLogEntry::EntryId);
-  return entry == _cachedEntries.end() ? nullptr : &*entry;
+void PinataSideGigActivityLogSubController::ShowRead(bool isAll) {
+  if (isAll || _readEntries.size() >= _cachedEntries.size()) _cachedEntries = _readEntries;
+}
+
+std::vector<PinataActivityLogEntry*> PinataSideGigActivityLogSubController::Find(std::string_view entryId) {
+  std::vector<PinataActivityLogEntry*> found;
+  for (auto* entries : {&_cachedEntries, &_readEntries}) {
+    const auto entry = std::ranges::find(*entries, entryId, &PinataActivityLogEntry::EntryId);
+    if (entry != entries->end()) found.push_back(&*entry);
+  }
+  return found;
 }
 
 void PinataSideGigActivityLogSubController::Collect(std::string_view entryId, const OnGrab& onResult) {
-  if (!Find(entryId) || IsCollecting(entryId)) return onResult(nullptr, {});
+  if (Find(entryId).empty() || IsCollecting(entryId)) return onResult(nullptr, {});
   _collectingEntryIds.emplace(entryId);
   SideGigApi::Grab(
       *this, _sideGigId, entryId,
@@ -154,17 +164,17 @@ void PinataSideGigActivityLogSubController::Collect(std::string_view entryId, co
         _collectingEntryIds.erase(id);
         if (failure == ESideGigApiFailure::NoResponse) return onResult(nullptr, {});
         // The log may have begun anew meanwhile.
-        PinataActivityLogEntry* const entry = Find(id);
+        const std::vector<PinataActivityLogEntry*> entries = Find(id);
         PinataGrabResult result;
         if (failure == ESideGigApiFailure::Rejected) {
           result.Refusal = RefusalFor(reply);
-          if (entry) Learn(*entry, *result.Refusal);
+          for (auto* entry : entries) Learn(*entry, *result.Refusal);
           return onResult(reply, result);
         }
-        if (entry) Learn(*entry, *reply);
+        for (auto* entry : entries) Learn(*entry, *reply);
         result.Granted = true;
         result.Amount = reply->Granted;
-        result.CollectNumber = reply->Mine.value_or(entry ? entry->Mine : 0);
+        result.CollectNumber = reply->Mine.value_or(entries.empty() ? 0 : entries[0]->Mine);
         onResult(reply, result);
       });
 }

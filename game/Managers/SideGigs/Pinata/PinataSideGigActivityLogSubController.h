@@ -29,7 +29,8 @@ class PinataSideGigActivityLogSubController final : public Engine::Mortal {
   bool HasCollectableBustEntries() const;
   bool IsCollecting(std::string_view entryId) const { return _collectingEntryIds.contains(entryId); }
 
-  // Begins anew, and reads on until there are enough entries of each type.
+  // Begins anew, and reads on until there are enough entries of each type. What was known stays until then,
+  // so that nothing leaves under the player's finger.
   void ApplyServerLog(const SideGigLogPage& page, std::string_view nextCursor);
   void Collect(std::string_view entryId, const OnGrab& onResult);
 
@@ -40,12 +41,14 @@ class PinataSideGigActivityLogSubController final : public Engine::Mortal {
   PinataActivityLogEntry& AppendEntry(const SideGigLogEntryResponse& row);
   bool HasEnoughEntries() const;
   void TryFetchNextPage(std::string_view cursor);
-  PinataActivityLogEntry* Find(std::string_view entryId);
+  void ShowRead(bool isAll);
+  std::vector<PinataActivityLogEntry*> Find(std::string_view entryId);
 
   const std::string _sideGigId;
   const PinataSideGigSetting& _setting;
   const std::function<void()> _onEntriesChanged;
   std::vector<PinataActivityLogEntry> _cachedEntries;
+  std::vector<PinataActivityLogEntry> _readEntries;
   std::set<std::string, std::less<>> _collectingEntryIds;
   // By player and session: the position of the entry that gathers those hits.
   std::map<std::string, std::size_t> _scoreGroups;

@@ -69,7 +69,7 @@ void PinataSideGigController::SetSettingAndRefresh(PinataSideGigSetting setting)
 void PinataSideGigController::FollowTeam(std::int64_t seconds) {
   const bool isDue = IsWaitingForServer() ||
                      (HasJoinedTeam() && !HasEnded() && TimeManager::Time() >= _timeOfRoom + seconds);
-  if (isDue && !_team.IsRefreshing() && _patience.IsOver()) RefreshTeamRoster({});
+  if (isDue && !_team.IsRefreshing() && _patience.IsOver(static_cast<double>(seconds))) RefreshTeamRoster({});
 }
 
 void PinataSideGigController::Tick(double seconds) {
@@ -118,7 +118,7 @@ void PinataSideGigController::RefreshTeamRoster(const Answer& onAnswer) {
 
 void PinataSideGigController::OnRoomResponseApplied(const SideGigRoomResponse& room) {
   _timeOfRoom = TimeManager::Time();
-  // Whatever it has refused before, the server is back.
+  // The server is back, and may bring the golden bat, too.
   _upgradePatience.Note(false);
   _bat.ApplyServerCharges(room.Charges, room.UpdatedTs);
   GameEvents::TriggerPinataSideGigBatCountChanged(Self());

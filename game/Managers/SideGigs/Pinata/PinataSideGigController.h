@@ -96,6 +96,8 @@ class PinataSideGigController final : public IPinataSideGigController,
   std::optional<PinataWhackSubmitResult> SubmitPlayerWhack(std::int64_t sessionId, double tapTime);
   // Without a bat. The server does not hear of it.
   void ForceBustCurrentPinata();
+  // The ring alone goes on.
+  void TickWhack(double seconds) { _whack.Tick(seconds); }
   void CollectBustEntry(std::string_view entryId,
                         const std::function<void(const PinataGrabResult&)>& onResult);
   // Books all that can be claimed. Nothing comes back where there is nothing.

@@ -228,6 +228,10 @@ void PinataSideGigTypeHandler::ForceBustCurrentPinata(std::string_view id) {
   if (const Own controller = Find(id)) controller->ForceBustCurrentPinata();
 }
 
+void PinataSideGigTypeHandler::TickWhack(std::string_view id, double seconds) {
+  if (const Own controller = Find(id)) controller->TickWhack(seconds);
+}
+
 void PinataSideGigTypeHandler::CollectBustEntry(
     std::string_view id, std::string_view entryId,
     const std::function<void(const PinataGrabResult&)>& onResult) {

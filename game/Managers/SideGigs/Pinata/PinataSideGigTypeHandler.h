@@ -50,6 +50,7 @@ class PinataSideGigTypeHandler final : public Singleton<PinataSideGigTypeHandler
                                                            double tapTime);
   // For developers.
   void ForceBustCurrentPinata(std::string_view id);
+  void TickWhack(std::string_view id, double seconds);
   // Candy from a mate's burst.
   void CollectBustEntry(std::string_view id, std::string_view entryId,
                         const std::function<void(const PinataGrabResult&)>& onResult = {});

@@ -4,12 +4,13 @@
 #include "engine/Interface/TextField.h"
 #include "engine/Routines/RunningRoutine.h"
 #include "engine/Scene/Registration.h"
-#include "game/Managers/Friends/ServerMove.h"
+#include "game/Managers/Inbox/LinkActionManager.h"
 #include "game/Online/ServerAddress.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Setting/Language.h"
 #include "game/UI/Messages/Say.h"
 #include "game/Util/Strings.h"
+#include "game/Util/WebAddress.h"
 
 namespace Tovra {
 namespace {
@@ -37,7 +38,7 @@ std::string QuestionAbout(const std::string& address) {
 }  // namespace
 
 void PopupServer::Open(const ScreenRequest& request) {
-  request.Key.empty() ? Show() : Ask(request.Key, request.Source);
+  request.Key.empty() ? Show() : Ask(QuestionAbout(request.Key), {request.Key, request.Source});
 }
 
 void PopupServer::OnAddressSubmit() {
@@ -46,7 +47,7 @@ void PopupServer::OnAddressSubmit() {
   if (address.empty() && !(typed.empty() && ServerSettings::MeetsOthers()))
     return Say("server-none", "A server's address looks like https://farm.example");
   if (address == ServerSettings::MeetingPlace()) return Say("server-here", "You play there already.");
-  Ask(address, "");
+  Ask(QuestionAbout(address), {address});
 }
 
 void PopupServer::OnBeforeShow() { _addressInput->SetText(ServerSettings::MeetingPlace()); }
@@ -59,23 +60,40 @@ void PopupServer::Fields(Engine::FieldList& f) {
   f("OnAddressSubmit", &PopupServer::OnAddressSubmit);
 }
 
-void PopupServer::Ask(const std::string& address, const std::string& friendCode) {
+void PopupServer::Ask(const std::string& question, const ServerMove::Aim& aim) {
   Screens::Show("PopupGenericConfirm",
                 {.Title = Lookup("server-title", "A place to meet"),
-                 .Text = QuestionAbout(address),
-                 .OnChosen = [self = Engine::Ref<PopupServer>(*this), address, friendCode](std::string_view) {
-                   if (self) self->Move(address, friendCode);
+                 .Text = question,
+                 .OnChosen = [self = Engine::Ref<PopupServer>(*this), aim](std::string_view) {
+                   if (self) self->Move(aim);
                  }});
 }
 
-void PopupServer::Move(const std::string& address, const std::string& friendCode) {
+void PopupServer::Move(const ServerMove::Aim& aim) {
   if (std::exchange(_isMoving, true)) return;
   Screens::Show("PopupLoading");
-  StartRoutine(ServerMove::To(address, friendCode, [this, address] {
+  StartRoutine(ServerMove::To(aim, [this, aim](ServerMove::Refusal refusal) {
     _isMoving = false;
     Screens::Hide("PopupLoading");
-    Say("server-silent", "No server of this game answers at {0}", {address});
+    OnRefused(aim, refusal);
   }));
+}
+
+void PopupServer::OnRefused(ServerMove::Aim aim, ServerMove::Refusal refusal) {
+  if (refusal == ServerMove::Refusal::NoServer)
+    return Say("server-silent", "No server of this game answers at {0}", {aim.Address});
+  if (aim.IsOldServer) return Say("server-stranger", "{0} takes you for somebody else", {aim.Address});
+  // His friend knows the server on which he plays by another address. A question would help those who would
+  // like to pose as him, as anybody may have written the invitation.
+  if (!aim.FriendCode.empty())
+    return LinkActionManager::Instance()->ProcessUrl("tovra://?refBy=" + EscapedForAddress(aim.FriendCode),
+                                                     LinkActionManager::DynamicLink);
+  aim.IsOldServer = true;
+  Ask(Strings::Format(Lookup("server-known",
+                             "{0} already knows you. Is it a server you know, under a new address? Go there "
+                             "only if you are sure: a stranger could pose as you."),
+                      {aim.Address}),
+      aim);
 }
 
 }  // namespace Tovra

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "game/Managers/Friends/ServerMove.h"
 #include "game/UI/Popup/BasePopup.h"
 
 namespace Engine {
@@ -24,8 +25,9 @@ class PopupServer final : public BasePopup<PopupServer> {
   void Fields(Engine::FieldList& f);
 
  private:
-  void Ask(const std::string& address, const std::string& friendCode);
-  void Move(const std::string& address, const std::string& friendCode);
+  void Ask(const std::string& question, const ServerMove::Aim& aim);
+  void Move(const ServerMove::Aim& aim);
+  void OnRefused(ServerMove::Aim aim, ServerMove::Refusal refusal);
 
   Engine::Ref<Engine::TextField> _addressInput;
   bool _isMoving = false;

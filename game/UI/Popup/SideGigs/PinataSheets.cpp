@@ -50,6 +50,12 @@ void PopupPinataParticipants::OnHide() {
   if (PinataSideGigTypeHandler::Instance()) Pinatas().MarkLogPipAsSeen(GigId());
 }
 
+void PopupPinataParticipants::OnGigEnded() {
+  Hide();
+  // Of a mate, whom he has tapped here.
+  Screens::Hide("PopupProfile");
+}
+
 void PopupPinataParticipants::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
   f("tabs", _tabs);

@@ -17,6 +17,9 @@ class PopupPinataParticipants final : public BasePopup<PopupPinataParticipants, 
   void OnHide() override;
   void Fields(Engine::FieldList& f);
 
+ protected:
+  void OnGigEnded() override;
+
  private:
   Engine::Ref<UITabController> _tabs;
   Engine::Ref<PinataMateList> _mates;
@@ -52,6 +55,7 @@ class PopupPinataEnd final : public BasePopup<PopupPinataEnd, PinataScreen> {
  public:
   void OnBeforeShow() override;
   void OnHide() override;
+  void StepWhileVisible() override { Pinatas().FollowTeam(GigId()); }
   void Fields(Engine::FieldList& f);
 
  private:

@@ -269,6 +269,58 @@ TEST_F(PinataSideGigTest, AMatesBurstIsHeardOfWithinTwoMinutesAndSoonerInTheYard
   EXPECT_TRUE(hears("Kim"));
 }
 
+TEST_F(PinataSideGigTest, ALongLogStaysWholeWhileItIsReadAnew) {
+  Join();
+  LetBurst("Jon");
+  Server::Database(dataFolder.Path() / "Leaderboards.sqlite", Server::LeaderboardTables())
+      .Run(
+          "WITH RECURSIVE later(visit) AS (SELECT 1 UNION ALL SELECT visit + 1 FROM later WHERE visit < 40) "
+          "INSERT INTO teamLog SELECT NULL, team, player, name, avatar, time, 1, visit, '', 0, 0, 0, 0, '{}' "
+          "FROM later, (SELECT * FROM teamLog WHERE pinata != '')");
+  const auto follow = [] { Pinatas().FollowTeam(Bash); };
+  RunUntil([&] {
+    follow();
+    return Gig().HasCollectableBustEntries();
+  });
+  const std::size_t requests = server.Network.Requests.size();
+  for (const double end = Engine::Clock::Current().RealTime() + 15;
+       Engine::Clock::Current().RealTime() < end;) {
+    follow();
+    RunFrames();
+    ASSERT_TRUE(Gig().HasCollectableBustEntries());
+  }
+  EXPECT_GT(server.Network.Requests.size(), requests);
+}
+
+TEST_F(PinataSideGigTest, AServerThatWasGoneForLongIsBackAsSoonAsThePlayerCouldNotice) {
+  Join();
+  const auto secondsToAnswer = [this](bool isInYard) {
+    const double start = Engine::Clock::Current().RealTime();
+    RunUntil([&] {
+      if (isInYard) Pinatas().FollowTeam(Bash);
+      return !Gig().IsWaitingForServer();
+    });
+    return Engine::Clock::Current().RealTime() - start;
+  };
+  const auto loseServer = [this] {
+    Fail("sidegig", ScriptedTransport::Fault::Refused, 1000);
+    HitPerfectly();
+    RunFor(3600);
+    EXPECT_TRUE(Gig().IsWaitingForServer());
+    server.Network.Rules.clear();
+  };
+  loseServer();
+  EXPECT_LT(secondsToAnswer(true), 11);
+
+  loseServer();
+  platform.Events().Pause();
+  RunFrames();
+  platform.JumpClock(60);
+  platform.Events().Resume();
+  RunFrames();
+  EXPECT_LT(secondsToAnswer(false), 3);
+}
+
 TEST_F(PinataSideGigTest, FreeBatsAreToldOfWhenTheirTimeHasCome) {
   Join();
   for (int hit = 0; hit < 5; hit++) HitPerfectly();

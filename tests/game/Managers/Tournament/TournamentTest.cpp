@@ -107,23 +107,36 @@ TEST_F(TournamentTest, APlayerJoinsByHimselfScoresAndIsPaidOnce) {
   EXPECT_TRUE(State().Challenges->AllTournamentState.empty());
 }
 
-TEST_F(TournamentTest, AnOperatorsOwnCupLooksLikeAnotherUntilItsSkinHasCome) {
+TEST_F(TournamentTest, AnOperatorsOwnCupLooksLikeAnotherWhereItsSkinHasNotComeOrLacksSomething) {
   Join();
-  Setting().SkinId = "Cup-Acorns";
-  EXPECT_EQ(TournamentSkinManager::CurrentSkin()->PointLabelPlural, "Tournament-Garden-points");
-  const std::string package = Engine::Archive::Pack(
-      {{"layouts/Skins/Cup-Acorns.xml", R"(<TournamentSkin pointLabelPlural="acorns"/>)"}});
-  server.Network.Server = [&, content = server.Network.Server](const Engine::HttpRequest& request) {
+  std::map<std::string, std::string> packages;
+  std::string catalogue;
+  for (const auto& [id, file] : {std::pair{"Cup-Acorns", "Cup-Acorns"}, {"Cup-Broken", "Lost"}}) {
+    const std::string package = Engine::Archive::Pack(
+        {{"layouts/Skins/" + std::string(file) + ".xml", R"(<TournamentSkin pointLabelPlural="acorns"/>)"}});
     const std::string print = Engine::Digests::Sha256(package);
+    packages[print + ".pack"] = package;
+    catalogue += (catalogue.empty() ? "" : ",") + std::string(R"({"keys":[")") + id +
+                 R"("],"layout":"Skins/)" + id + R"(","size":9,"sha256":")" + print + "\"}";
+  }
+  server.Network.Server = [&, content = server.Network.Server](const Engine::HttpRequest& request) {
     if (request.Url.ends_with("Catalogue.json"))
-      return Engine::HttpResponse{
-          .Status = 200,
-          .Body = R"({"packages":[{"keys":["Cup-Acorns"],"layout":"Skins/Cup-Acorns","size":9,"sha256":")" +
-                  print + "\"}]}"};
-    if (request.Url.ends_with(print + ".pack")) return Engine::HttpResponse{.Status = 200, .Body = package};
+      return Engine::HttpResponse{.Status = 200, .Body = R"({"packages":[)" + catalogue + "]}"};
+    for (const auto& [name, bytes] : packages) {
+      if (request.Url.ends_with(name)) return Engine::HttpResponse{.Status = 200, .Body = bytes};
+    }
     return content(request);
   };
+  Setting().SkinId = "Cup-Broken";
+  RunUntil([this] { return !log.Lines.empty(); });
+  RunFor(6);
+  EXPECT_EQ(TournamentSkinManager::CurrentSkin()->PointLabelPlural, "Tournament-Garden-points");
+  for (const std::string& line : TakeLog()) EXPECT_THAT(line, testing::HasSubstr("Cup-Broken"));
+
+  Setting().SkinId = "Cup-Acorns";
   RunUntil([] { return TournamentSkinManager::CurrentSkin()->PointLabelPlural == "acorns"; });
+  EXPECT_TRUE(TournamentSkinManager::CurrentSkin()->HUDIcon) << "nobody has drawn it";
+  EXPECT_NE(TournamentSkinManager::CurrentSkin()->PointLabel(1), "");
 }
 
 TEST_F(TournamentTest, ANewcomerHearsOfItOnceItsButtonIsThere) {

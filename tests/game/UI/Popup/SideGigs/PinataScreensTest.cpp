@@ -148,9 +148,13 @@ TEST_F(PinataScreensTest, NothingStaysOpenOverTheFarewell) {
   Screen().OnTeamClicked();
   RunFor(1);
   ASSERT_TRUE(Screens::IsVisible("PopupPinataParticipants"));
+  // A mate's, who has been tapped there.
+  Screens::Show("PopupProfile", {.Key = BaseComponent::gameState()->Account->PlayerID()});
+  ASSERT_TRUE(Screens::IsVisible("PopupProfile"));
   platform.JumpClock(Sunday - Thursday);
   RunUntil([] { return PopupPinataEnd::Instance()->IsVisible(); });
   EXPECT_FALSE(Screens::IsVisible("PopupPinataParticipants"));
+  EXPECT_FALSE(Screens::IsVisible("PopupProfile"));
 }
 
 TEST_F(PinataScreensTest, TheFarewellOffersNoGiftsBeforeTheServerHasCounted) {
