@@ -35,6 +35,13 @@ int CountOf(std::string_view strainKey, const Plots& plots) {
       std::ranges::count_if(plots, [=](const auto& plot) { return plot->StrainKey == strainKey; }));
 }
 
+// The floor asks with every sale, so it makes no list.
+int CountAt(std::string_view strainKey, const GrowLocationState& location) {
+  if (strainKey.empty()) return 0;
+  return static_cast<int>(std::ranges::count_if(
+      location.Plots, [=](const auto& plot) { return plot && plot->StrainKey == strainKey; }));
+}
+
 double ProductionOf(std::string_view strainKey, const Plots& plots) {
   double sum = 0;
   if (!GameStateQuery::Instance()) return sum;
@@ -47,18 +54,18 @@ double ProductionOf(std::string_view strainKey, const Plots& plots) {
 
 }  // namespace
 
-// The floor asks with every sale, so it makes no list.
 int StrainState::CurrentPlacementCount() const {
   const auto& game = gameState();
-  if (!game || Key.empty()) return 0;
-  const auto countAt = [this](const GrowLocationState& location) {
-    return static_cast<int>(std::ranges::count_if(
-        location.Plots, [this](const auto& plot) { return plot && plot->StrainKey == Key; }));
-  };
-  if (EventQueries::CurrentKind().IsCardBased) return countAt(*game->CurrentLocationState());
+  if (!game || !EventQueries::CurrentKind().IsCardBased) return PlacementCountInMainGame();
+  return CountAt(Key, *game->CurrentLocationState());
+}
+
+int StrainState::PlacementCountInMainGame() const {
+  const auto& game = gameState();
   int count = 0;
+  if (!game) return count;
   for (const auto& [id, location] : game->Business->AllGrowLocationsState) {
-    if (location && !location->IsEventLocation()) count += countAt(*location);
+    if (location && !location->IsEventLocation()) count += CountAt(Key, *location);
   }
   return count;
 }

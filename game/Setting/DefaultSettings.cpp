@@ -133,6 +133,7 @@ void DefaultSettings::Fields(Engine::FieldList& f) {
   f("goalMinRowCount", GoalsEligibleAfterRow);
   f("goalReplaceAdCooldown", GoalReplaceAdCooldown);
   f("minGemsLazyAd", MinGemsLazyAd);
+  f("minGemsLazyAdEarly", MinGemsLazyAdEarly);
   f("firstPurchaseIAP", FirstPurchaseIAPId);
   f("firstPurchaseBonusGems", FirstPurchaseBonusGems);
   f("dealPromptCooldown", PackageDealInterstitialCooldown);

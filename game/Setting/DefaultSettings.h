@@ -147,6 +147,8 @@ struct DefaultSettings {
   int GoalsEligibleAfterRow = 0;
   int GoalReplaceAdCooldown = 0;
   int MinGemsLazyAd = 0;
+  // The same for cash, until a second country is open.
+  int MinGemsLazyAdEarly = 0;
   std::string FirstPurchaseIAPId;
   float FirstPurchaseBonusGems = 0;
   int PackageDealInterstitialCooldown = 0;

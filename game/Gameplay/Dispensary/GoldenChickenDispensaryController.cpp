@@ -2,6 +2,7 @@
 
 #include "engine/Clips/Animator.h"
 #include "engine/Clips/ClipPlayer.h"
+#include "engine/Core/Clock.h"
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Copy.h"
@@ -31,6 +32,8 @@ constexpr float RideSpeed = 3600;
 constexpr float LayingSeconds = 0.9f;
 // Where the coop begins to shake in its clip.
 constexpr float Rattling = 3.25f;
+// Whoever knocks again meanwhile has not heard her yet.
+constexpr double RattleSeconds = 0.6;
 
 // She may be part of a gift, which the player sees whole before she comes.
 bool IsGiftShowing() { return Screens::IsVisible("PopupAdminReward") || Screens::IsVisible("PopupRewards"); }
@@ -55,7 +58,7 @@ void GoldenChickenDispensaryController::Started() {
   GameEvents::OnLocationChanged.Subscribe(*this, [this] {
     _act.Stop();
     _act = {};
-    _hasKnocked = false;
+    _knockedAt = {};
     Refresh();
   });
   GameEvents::OnGameConfigReloaded.Subscribe(*this, &GoldenChickenDispensaryController::Refresh);
@@ -93,8 +96,12 @@ void GoldenChickenDispensaryController::Tapped() {
   if (TouchController::DidScrollLastTouch) return;
   const bool isOffer = !_nest->IsActive();
   SoundManager::Play("Chicken-Sound");
-  if (isOffer) _coop->SetTime(Rattling);
-  if (isOffer && !std::exchange(_hasKnocked, true)) return;
+  if (isOffer) {
+    _coop->SetTime(Rattling);
+    const double now = Engine::Clock::Current().GameTime();
+    const auto before = std::exchange(_knockedAt, now);
+    if (!before || now < *before + RattleSeconds) return;
+  }
   Screens::Show(isOffer ? "PopupGoldenChickenOffer" : "PopupGoldenChickenStatus",
                 {.Key = gameState()->CurrentCountryId(), .Source = "dispensary"});
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/Routines/RunningRoutine.h"
@@ -13,7 +14,7 @@ class SpriteRenderer;
 namespace Tovra {
 
 // The golden chicken's corner of the shop: a shut coop while she is on sale, and then her nest. A tap leads
-// to her eggs. Whoever knocks at the coop hears her first, and sees the offer when he taps again.
+// to her eggs. Whoever knocks at the coop hears her first, and sees the offer when he taps after that.
 class GoldenChickenDispensaryController final : public BaseComponent {
  public:
   void Refresh();
@@ -40,7 +41,7 @@ class GoldenChickenDispensaryController final : public BaseComponent {
   Engine::Ref<Engine::SceneObject> _arrivalEffect;
 
   Engine::RoutineHandle _act;
-  bool _hasKnocked = false;
+  std::optional<double> _knockedAt;
 };
 
 }  // namespace Tovra

@@ -29,14 +29,15 @@ void VipDogController::Show() {
 void VipDogController::Hide() { Object().SetActive(false); }
 
 void VipDogController::Tapped(const Engine::Touch&) {
-  const bool wasAwake = _mood == "Idle";
+  // However quickly he is stroked.
+  const bool hasBarked = _mood == "Idle" && _figure->CurrentClipName() != "Bark";
   SoundManager::Play(VIPManager::GemsToCollect() > 0 ? "Dog-Bark-Playful" : "Dog-Bark");
   Bark();
   if (VIPManager::GemsToCollect() > 0) {
     VIPManager::CollectGems();
   } else if (VIPManager::IsVipUser()) {
     Screens::Show("PopupVIPStatus", {.Source = "dog"});
-  } else if (wasAwake && VIPManager::AvailableToPurchase()) {
+  } else if (hasBarked && VIPManager::AvailableToPurchase()) {
     Screens::Show("PopupVIPOffer", {.Source = "dog"});
   }
 }

@@ -7,7 +7,8 @@
 namespace Tovra {
 
 // The dog beside his basket. He greets a VIP and keeps his gems, wags, sits down and falls asleep after a
-// while. For everybody else he sleeps until he is tapped, and has an offer for whoever taps him again.
+// while. For everybody else he sleeps until he is tapped, and has an offer for whoever taps him after his
+// bark.
 class VipDogController final : public TouchableObject {
  public:
   void Show();

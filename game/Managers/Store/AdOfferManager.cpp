@@ -145,9 +145,8 @@ bool PickNextAdOffer() {
                         ? Lists::Random(forViewer)
                         : Lists::WeightedRandom(eligible, [](const auto& offer) { return offer->Weight; });
   if (!pick) return false;
-  saved.Current = pick->Key;
-  if (!pick->EarlyKey.empty() && IsForMainGame(*GameSettingsManager::FindAdOffer(pick->EarlyKey)))
-    saved.Current = pick->EarlyKey;
+  const auto early = std::ranges::find(all, pick->EarlyKey, &AdOfferSetting::Key);
+  saved.Current = early != all.end() && IsForMainGame(**early) ? pick->EarlyKey : pick->Key;
   TimerManager::Instance()->SetTimeLeft(TimersHere().Offer, GetOfferDuration());
   TimerManager::Instance()->RemoveTimer(TimersHere().Cooldown);
   return true;

@@ -119,6 +119,7 @@ void CheckDailyDeals(const RewardNames& names, const Rows<StoreDailyDealSetting>
                      const Rows<StoreDailyDealSlotSetting>& slots) {
   using enum DailyDealRewardType;
   deals.ExpectUnique("k", &StoreDailyDealSetting::Key);
+  const Ids keys = deals.IdsOf(&StoreDailyDealSetting::Key);
   deals.ExpectRange("qm", &StoreDailyDealSetting::MinQuantity, "qx", &StoreDailyDealSetting::MaxQuantity);
   for (const auto& deal : deals) {
     const Place value = deal["rv"];
@@ -127,6 +128,7 @@ void CheckDailyDeals(const RewardNames& names, const Rows<StoreDailyDealSetting>
       value.ExpectAmong(names.LootTables, deal->RewardValue, "loot table");
     if (type == Boost) value.ExpectAmong(names.Boosts, deal->RewardValue, "boost");
     if (type == Chest) value.ExpectAmong(names.StoreChests, deal->RewardValue, "store chest");
+    deal["ek"].ExpectEmptyOrAmong(keys, deal->EarlyKey, "deal");
     CheckLocationRange(deal, "ml", deal->MinimumLocation, "mx", deal->MaximumLocation);
   }
   slots.ExpectNumbered("k", &StoreDailyDealSlotSetting::Slot, 1, 0, "slot");
@@ -139,9 +141,11 @@ void CheckAdOffers(const RewardNames& names, const Rows<AdOfferSetting>& offers)
                   R"(needs rows for both values of "hvv")");
   }
   offers.ExpectUnique("k", &AdOfferSetting::Key);
+  const Ids keys = offers.IdsOf(&AdOfferSetting::Key);
   for (const auto& offer : offers) {
     CheckReward(names, offer["rt"], offer->RewardType(), offer["rv"], offer->RewardValue());
     offer["po"].ExpectEmptyOrAmong(payments, offer->PurchaseOption, "way to pay");
+    offer["ek"].ExpectEmptyOrAmong(keys, offer->EarlyKey, "offer");
     CheckLocationRange(offer, "ml", offer->MinLocation, "xl", offer->MaxLocation);
   }
 }

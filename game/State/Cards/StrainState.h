@@ -38,6 +38,7 @@ struct StrainState : CardState {
   virtual int MaxSeedsAvailable() const;
   // Over the card event in which the player stands, else over the main game.
   virtual int CurrentPlacementCount() const;
+  int PlacementCountInMainGame() const;
   bool IsUnderPlacementLimit() const { return CurrentPlacementCount() < MaxSeedsAvailable(); }
   int CurrentPlacementCountByCountry(std::string_view countryId) const;
   int CurrentPlacementCountByLocation(std::string_view locationId) const;

@@ -65,9 +65,13 @@ void ShowRequirement(bool isLong) {
   Screens::Show("PopupTableRequiresStrain", {.PlotIndex = 2, .Number = static_cast<double>(reason)});
 }
 
+// The long form names a town in which nothing grows.
 void ShowIdleIncome(bool isLong) {
+  GameState& game = *BaseComponent::gameState();
+  game.FindOrCreateCountryState("3");
+  game.FindOrCreateLocationState("14")->IsUnlocked = isLong;
   PopupIdleIncome::Instance()->ShowForTimestep(
-      {.Seconds = isLong ? 43'199.0 : 8040.0, .Income = isLong ? Fortune : 18.4e6}, {}, true);
+      {.Seconds = isLong ? 43'199.0 : 8040.0, .Income = isLong ? Fortune : 18.4e6}, isLong ? "3" : "", true);
 }
 
 void ShowWaitingCash(bool isLong) {

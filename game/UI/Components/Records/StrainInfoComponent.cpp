@@ -238,12 +238,13 @@ void StrainInfoComponent::RefreshProgress(const StrainState& state) {
 
 void StrainInfoComponent::RefreshValues(const StrainState& state) {
   SetText(_seedCountLabel, "x" + std::to_string(strainSetting->RenoSeedCount));
-  // Who stands at an event may look at a card of the main game, whose levels have other seeds.
+  // Who stands at an event may look at a card of the main game, whose seeds are others.
   const auto& level = AlwaysDisplayMainGameInfo ? state.CurrentLevelSettingsForLocation(FirstLocationId)
                                                 : state.CurrentLevelSettings();
   if (_placementLimitLabel && state.IsUnlocked() && level) {
     const int maximum = AlwaysDisplayMainGameInfo ? level->PlacementLimit : state.MaxSeedsAvailable();
-    const int left = maximum - state.CurrentPlacementCount();
+    const int left = maximum - (AlwaysDisplayMainGameInfo ? state.PlacementCountInMainGame()
+                                                          : state.CurrentPlacementCount());
     const std::string text = std::to_string(std::max(left, 0)) + "/" + std::to_string(maximum);
     _placementLimitLabel->SetText(left < 1 ? "<color=\"red\">" + text + "</color>" : text);
   }

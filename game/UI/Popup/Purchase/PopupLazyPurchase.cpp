@@ -10,7 +10,6 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Setting/CountrySetting.h"
-#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Skins/AssetManager.h"
@@ -153,7 +152,7 @@ void PopupLazyPurchase::ShowOffer() {
   const bool comesByItself = _gemCost > 0 && _shortage.ComesByItself();
   const bool isForSale = _gemCost > 0 && !comesByItself;
   const bool leadsToStore = !_gemCost && _shortage.Type == Gems && Screens::Exists(StoreHere());
-  const bool hasVideo = isForSale && _gemCost <= defaultSettings().MinGemsLazyAd;
+  const bool hasVideo = isForSale && _shortage.IsForVideo();
   const bool isAbroad = _gemCost != 0 && _shortage.Type == Cash && !_shortage.Country->IsEvent() &&
                         _shortage.Country != gameState()->CurrentCountryState();
   const bool hasAmount = _currencyDifference > 0 && _shortage.Cost <= Money::MostCash;

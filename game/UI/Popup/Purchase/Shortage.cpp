@@ -10,6 +10,7 @@
 #include "game/Economy/Purchases/CashAtHand.h"
 #include "game/Economy/Purchases/CashForGems.h"
 #include "game/Economy/TimeToEarnQuery.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Lookups/PriceLookups.h"
 #include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/Cards/CardState.h"
@@ -54,6 +55,15 @@ std::optional<int> Shortage::GemCost() const {
   if (Type == Cash) return CashForGems::Price(missing, *Country);
   if (Cost > MostPieces) return std::nullopt;
   return WholeGems(Type == Tokins ? PriceLookups::FindGemCostFromTokins(missing) : missing * Cost);
+}
+
+bool Shortage::IsForVideo() const {
+  const DefaultSettings& settings = BaseComponent::defaultSettings();
+  // An hour's income would buy the next town there.
+  const bool isEarly = Type == Cash && GameStateQuery::AllUnlockedCountriesExceptTutorial().size() < 2;
+  const int most = isEarly ? settings.MinGemsLazyAdEarly : settings.MinGemsLazyAd;
+  const std::optional<int> gems = GemCost();
+  return gems > 0 && *gems <= most;
 }
 
 std::optional<double> Shortage::SecondsToEarn() const {

@@ -14,6 +14,8 @@ struct Shortage {
   double Missing() const;
   // 0 when nothing is missing; none when gems cannot cover it.
   std::optional<int> GemCost() const;
+  // Whether a video covers it, too.
+  bool IsForVideo() const;
   // At today's income. None for what is not earned by itself, and for what takes a year or more.
   std::optional<double> SecondsToEarn() const;
   // Cash that the business earns before a video would be over.

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/TrustedClock.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
@@ -140,6 +142,28 @@ TEST_F(AdOfferManagerTest, AnEventKeepsItsOffersToItself) {
   StandAt("1");
   GameEvents::OnLocationChanged.Raise();
   EXPECT_EQ(Offered(), atHome);
+}
+
+using ShippedAdOffersTest = EconomyTest;
+
+TEST_F(ShippedAdOffersTest, TheGiftsOfLaterCountriesWaitForTheFirstOnesFourthTown) {
+  for (const auto* town : {"1", "2", "3", "4", "5"}) StandAt(town);
+  StandAt("1").IsUnlocked = StandAt("2").IsUnlocked = true;
+  const auto draw = [this] {
+    std::set<std::string> drawn;
+    for (int offer = 0; offer < 200; offer++) {
+      AdOfferManager::SetCurrentCycleAdOfferCount(0);
+      TimerManager::Instance()->RemoveTimer("host_offer_cooldown");
+      AdOfferManager::UpdateOfferState();
+      drawn.insert(AdOfferManager::ActiveOffer()->Key);
+      AdOfferManager::StartCooldown();
+    }
+    return drawn;
+  };
+  const auto ofLaterCountries = testing::Contains(testing::HasSubstr("_far"));
+  EXPECT_THAT(draw(), testing::Not(ofLaterCountries));
+  StandAt("4").IsUnlocked = true;
+  EXPECT_THAT(draw(), ofLaterCountries);
 }
 
 }  // namespace

@@ -183,5 +183,19 @@ TEST_F(PurchaseDialogsTest, AVideoCoversASmallShortageOnly) {
   EXPECT_EQ(retries, 1);
 }
 
+TEST_F(PurchaseDialogsTest, AVideoCoversMinutesOfIncomeInTheFirstCountryAndThenAnHour) {
+  country->SetCash(0);
+  country->IsUnlocked = true;
+  const auto isCovered = [this](double minutes) {
+    Offer(Cash, country->BaseProfitPerSecond() * minutes * 60);
+    return static_cast<bool>(FindNamed(*screens, "AdButton"));
+  };
+  EXPECT_TRUE(isCovered(10));
+  EXPECT_FALSE(isCovered(20));
+  state->FindOrCreateCountryState("2")->IsUnlocked = true;
+  EXPECT_TRUE(isCovered(60));
+  EXPECT_FALSE(isCovered(75));
+}
+
 }  // namespace
 }  // namespace Tovra

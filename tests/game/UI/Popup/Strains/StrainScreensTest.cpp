@@ -208,15 +208,17 @@ TEST_F(StrainScreensTest, TheDetailsListLocationsByTheirTablesAndThenInTheirOrde
 }
 
 TEST_F(StrainScreensTest, AnEventsPrizeHasItsSeedsFromHomeOnTheCardAndBesideIt) {
-  Card(Strong).Level = 1;
+  RaiseForSeeds(Card(Strong));
+  ASSERT_EQ(Card(Strong).CurrentPlacementCount(), 1);
   const std::string seeds = std::to_string(Card(Strong).MaxSeedsAvailable());
+  const std::string left = std::to_string(Card(Strong).CurrentSeedsAvailable());
   Bench::JoinEvent("eventFair");
   played.TravelTo("eventFair");
   Screens::HideAll();
   Open("PopupStrainInfo", {.Key = Strong, .Number = 1});
   ASSERT_NE(std::to_string(State().FindStrainState(Strong, "1")->MaxSeedsAvailable()), seeds);
   EXPECT_EQ(FindOn<Label>(*FindByPath(*Part("PopupStrainInfo", "Values"), "Value#2"))->Text(), seeds);
-  EXPECT_THAT(Text("PopupStrainInfo", "Seeds left"), testing::HasSubstr('/' + seeds));
+  EXPECT_EQ(Text("PopupStrainInfo", "Seeds left"), left + '/' + seeds);
 }
 
 TEST_F(StrainScreensTest, EachTapEndsOneStepOfTheRevealAndTheNextRevealStartsAnew) {
