@@ -16,7 +16,8 @@ using namespace Sources;
 
 namespace {
 
-const ConcentrateIndex& ConcentratesAt(const Engine::Ptr<LocationGameSettings>& location = {}) {
+const ConcentrateIndex& ConcentratesAt(
+    const Engine::Ptr<LocationGameSettings>& location = NoRecord<LocationGameSettings>) {
   static const ConcentrateIndex nothing;
   const EventBalanceIndex* balance = location ? BalanceOf(EventAt(location->LocationId)) : CurrentBalance();
   return balance ? balance->Concentrates : nothing;

@@ -4,16 +4,18 @@
 #include <string_view>
 
 #include "game/Setting/Forward.h"
+#include "game/Setting/Index/RecordIndex.h"
 
 namespace Tovra {
 
 // The concentrates of the event at the current location, or at a location that is given.
 struct ConcentrateLookups {
   static const Engine::Ptr<ConcentrateSettings>& GetConcentrateSettings(
-      std::string_view concentrate, const Engine::Ptr<LocationGameSettings>& currentLocationSettings = {});
+      std::string_view concentrate,
+      const Engine::Ptr<LocationGameSettings>& currentLocationSettings = NoRecord<LocationGameSettings>);
   static const Engine::Ptr<ConcentratesLevel>& GetConcentrateProperty(
       std::string_view concentrate, int level,
-      const Engine::Ptr<LocationGameSettings>& currentLocationSettings = {});
+      const Engine::Ptr<LocationGameSettings>& currentLocationSettings = NoRecord<LocationGameSettings>);
   static int GetConcentrateMaxLevel(std::string_view concentrate);
   static int GetStrainActivatedBonusCount(RecordSpan<StrainSetting> plotGroupStrains,
                                           std::string_view concentrate);

@@ -26,10 +26,10 @@ void ShowMachine(bool isLate) {
   while (TravelManager::Instance()->IsTraveling() || Screens::IsVisible("PopupLocationLoading"))
     Engine::Application::Current().RunFrame();
   EventState& event = *EventManager::FindEventState(perfume.Key);
-  const auto& location = ::Bench::BuildBusiness({.LocationId = event.Key,
-                                                 .Rooms = isLate ? 4 : 1,
-                                                 .Level = isLate ? 600 : 5,
-                                                 .Strains = event.StrainsInDeck()});
+  GrowLocationState& location = ::Bench::BuildBusiness({.LocationId = event.Key,
+                                                        .Rooms = isLate ? 4 : 1,
+                                                        .Level = isLate ? 600 : 5,
+                                                        .Strains = event.StrainsInDeck()});
   event.SetGears(isLate ? 99'999 : 0);
   const std::string& row = location.GrowRoom->FindRoomNumber(isLate ? 4 : 1)->PlotGroupId;
   State().FindOrCreateConcentrateState(row)->ConcentrateLevel = isLate ? 5 : 1;
