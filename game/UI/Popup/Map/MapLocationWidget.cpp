@@ -7,6 +7,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Economy/Purchases/CashAtHand.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Places/CountryManager.h"
@@ -110,7 +111,9 @@ void MapLocationWidget::ShowView(EMapLocationWidgetView view) {
   const bool needsPower = PowerStationManager::DoesCurrentLocationRequireBattery(CountryOf(LocationId()));
   for (const auto& battery : _batteryContainers) battery->SetActive(needsPower);
   if (isOpen) {
-    _emptySign->SetActive(gameState()->FindLocationState(LocationId())->AssignedPlotCount() == 0);
+    // A newcomer is here for the garage.
+    _emptySign->SetActive(TutorialGates::HasCompletedTutorial() &&
+                          gameState()->FindLocationState(LocationId())->AssignedPlotCount() == 0);
     RefreshUncollectedCash();
     RefreshProfitBar();
   } else if (view == NEXT_TO_UNLOCK) {

@@ -77,7 +77,7 @@ TEST_F(MapTest, TwoTapsOnAPriceBuyOneTownAndLeadNowhereYet) {
   RunFor(4);
   EXPECT_EQ(Marker("2").View(), UNLOCKED);
   EXPECT_EQ(Marker("3").View(), NEXT_TO_UNLOCK);
-  EXPECT_TRUE(FindNamed(Marker("2").Object(), "Empty")) << "it calls for its owner";
+  EXPECT_TRUE(FindNamed(Marker("2").Object(), "EmptySign")) << "it calls for its owner";
   Tap("2");
   EXPECT_TRUE(TravelManager::Instance()->IsTraveling());
 }
