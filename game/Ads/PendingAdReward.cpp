@@ -128,15 +128,15 @@ struct Payment {
 
 using enum EAdRewardType;
 
+constexpr Text Boosted{"ad-reward-given-x2_boost", "Your last video has extended your profit boost."};
+
 constexpr Payment Payments[] = {
     {IDLE_INCOME, GivePendingIdleIncome,
      Text{"ad-reward-given-idle_income", "Your last video has doubled what was earned without you."}},
     {GROW_EXPAND, GiveGrowExpand,
      Text{"ad-reward-given-grow_expand", "Your last video has shortened the wait for your new row."}},
-    {X2_BOOST, GiveX2Boost,
-     Text{"ad-reward-given-x2_boost", "Your last video has extended your profit boost."}},
-    {X2_BOOST_ALL_LOCATIONS, GiveX2Boost,
-     Text{"ad-reward-given-x2_boost", "Your last video has extended your profit boost."}},
+    {X2_BOOST, GiveX2Boost, Boosted},
+    {X2_BOOST_ALL_LOCATIONS, GiveX2Boost, Boosted},
     {AD_OFFER, GiveAdOffer,
      Text{"ad-reward-given-ad_offer", "Your last video has brought the visitor's gift."}},
     {DAILY_FREE_REWARD, GiveDailyReward,
