@@ -128,28 +128,24 @@ struct Payment {
 
 using enum EAdRewardType;
 
-constexpr Text Boosted{"ad-reward-given-x2_boost", "Your last video has extended your profit boost."};
+constexpr Text Boosted{"ad-reward-given-x2_boost", "Your last video extended your profit boost."};
 
 constexpr Payment Payments[] = {
     {IDLE_INCOME, GivePendingIdleIncome,
-     Text{"ad-reward-given-idle_income", "Your last video has doubled what was earned without you."}},
+     Text{"ad-reward-given-idle_income", "Your last video doubled what you earned while away."}},
     {GROW_EXPAND, GiveGrowExpand,
-     Text{"ad-reward-given-grow_expand", "Your last video has shortened the wait for your new row."}},
+     Text{"ad-reward-given-grow_expand", "Your last video shortened the wait for your new room."}},
     {X2_BOOST, GiveX2Boost, Boosted},
     {X2_BOOST_ALL_LOCATIONS, GiveX2Boost, Boosted},
-    {AD_OFFER, GiveAdOffer,
-     Text{"ad-reward-given-ad_offer", "Your last video has brought the visitor's gift."}},
+    {AD_OFFER, GiveAdOffer, Text{"ad-reward-given-ad_offer", "Your last video got you the visitor's gift."}},
     {DAILY_FREE_REWARD, GiveDailyReward,
-     Text{"ad-reward-given-daily_free_reward", "Your last video has brought what was there for you today."}},
+     Text{"ad-reward-given-daily_free_reward", "Your last video got you today's gift."}},
     {LAZY_AD_VIEW, GiveShortage,
-     Text{"ad-reward-given-lazy_ad_view", "Your last video has brought what your purchase lacked."}},
+     Text{"ad-reward-given-lazy_ad_view", "Your last video paid the rest of your purchase."}},
     {AUTO_REPLANT, GiveAutoReplant,
-     Text{"ad-reward-given-auto_replant",
-          "Your last video has moved your best strains to your best tables."}},
-    {TRADE, GiveTrade,
-     Text{"ad-reward-given-trade", "Your last video has paid for your trade, which is made."}},
-    {GOLDEN_BAT, GiveGoldenBat,
-     Text{"ad-reward-given-golden_bat", "Your last video has brought a golden bat."}}};
+     Text{"ad-reward-given-auto_replant", "Your last video moved your best strains to your best tables."}},
+    {TRADE, GiveTrade, Text{"ad-reward-given-trade", "Your last video paid for your trade. It is done!"}},
+    {GOLDEN_BAT, GiveGoldenBat, Text{"ad-reward-given-golden_bat", "Your last video got you a golden bat."}}};
 
 bool MeetsTimeCondition(const AdRewardInfo& reward) {
   const DefaultSettings& settings = GameSettingsManager::Defaults();

@@ -22,7 +22,7 @@ using Language::Text;
 std::string NameOf(const auto& record) { return record ? record->Name : std::string(); }
 
 std::string NameOfRoom(ManagerRoles room) {
-  if (room == ManagerRoles::StockRoom) return Language::Lookup("goal-room-bottling", "Bottling");
+  if (room == ManagerRoles::StockRoom) return Language::Lookup("goal-room-bottling", "Bottling Room");
   if (room == ManagerRoles::GrowRoom) return Language::Lookup("room-name-grow");
   return Language::Lookup("room-name-dispensary");
 }

@@ -47,8 +47,8 @@ bool ShowSaveFailure() {
   return Presentation::Current().ShowAlert(
       Language::Lookup("save-failed-title", "Not Saved!"),
       Language::Lookup("save-failed",
-                       "Your game can't be saved: its folder is missing, or may not be written to. What you "
-                       "do now will be lost unless that changes before you leave."));
+                       "Your game can't be saved: its folder is missing or write-protected. Anything you do "
+                       "now will be lost unless that changes before you leave."));
 }
 
 }  // namespace

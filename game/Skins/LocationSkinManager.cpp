@@ -35,8 +35,8 @@ Engine::Routine<> TellOfStandIn() {
     return Presentation::Current().MayShowIdleIncome() != Presentation::Leave::Later &&
            !Presentation::Current().Travel().IsTravelScreenShowing();
   });
-  Presentation::Current().ShowMessage(
-      Language::Lookup("skin-stand-in", "This location's look could not be loaded. Another one stands in."));
+  Presentation::Current().ShowMessage(Language::Lookup(
+      "skin-stand-in", "This location's look could not be loaded, so another one stands in."));
 }
 
 Engine::Routine<> DownloadSkin(std::string skinId, std::function<void(bool)> done) {

@@ -124,10 +124,10 @@ void IAPManager::DeliverOpenOrders() {
 
 void IAPManager::PayBack(PurchaseProvider& provider, const PurchaseOrder& order) {
   const std::string text = Language::Lookup(
-      "purchase-paid-back", "What you paid for cannot be delivered any more, so you have your {0} back.");
+      "purchase-paid-back", "Your purchase can't be delivered any more, so you have your {0} back.");
   // It waits until the player can be told.
   if (!Presentation::Current().ShowAlert(
-          Language::Lookup("purchase-paid-back-title", "Paid back"),
+          Language::Lookup("purchase-paid-back-title", "Refunded"),
           Strings::ReplaceAll(text, "{0}", GetLocalizedPriceFor(order.ProductId, order.PriceUSD))))
     return;
   provider.PayBack(order.Id);

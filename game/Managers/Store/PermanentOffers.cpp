@@ -73,12 +73,11 @@ std::string NameOf(const PermanentOfferSetting& offer) {
 
 std::string EffectOf(const PermanentOfferSetting& offer) {
   if (offer.RewardType != ProfitMultiplier)
-    return Language::Lookup(
-        "permanent-video-effect",
-        "Boosts from videos are stronger, and always will be. Live events stay as they are.");
+    return Language::Lookup("permanent-video-effect",
+                            "Boosts from videos are stronger, for good. Live events are not affected.");
   return Strings::Format(
       Language::Lookup("permanent-profit-effect",
-                       "All your towns earn {0}x as much, and always will. Live events stay as they are."),
+                       "All your towns earn {0}x as much, for good. Live events are not affected."),
       {Engine::ShortestText(ProfitBoostManager::WorthOfPermanentOffer(FirstLocationId))});
 }
 

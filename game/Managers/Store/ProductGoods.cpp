@@ -162,7 +162,7 @@ struct PremiumPass {
     const auto& event = EventManager::ActivePlayerEvent();
     return event && AddsRewards(*event) && event->HasPurchasedPremiumPass()
                ? Language::Lookup("premium-extra", "Extra Rewards")
-               : Language::Lookup("premium-pass", "Premium Pass");
+               : Language::Lookup("premium-pass", "Golden Vault");
   }
   const Engine::Sprite* Icon() const { return Picture("Icon-Star"); }
   // What an event that is over has sold shows itself, as its vaults open.
@@ -173,7 +173,7 @@ struct PremiumPass {
     if (boost && ConsumableBoostManager::IsBoostActive(boost->Key))
       return Language::Lookup("premium-purchase-message",
                               "Premium Pass and Fertilizer boost are now active!");
-    return Language::Lookup("premium-pass-effect", "Its rewards are yours until the event ends.");
+    return Language::Lookup("premium-pass-effect", "It fills with rewards until the event ends.");
   }
   bool CanDeliver() const {
     const auto& event = EventManager::ActivePlayerEvent();

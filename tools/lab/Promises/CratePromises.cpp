@@ -33,7 +33,7 @@ std::map<std::string, double> ReadList() {
     for (const auto& label : Engine::FindAllBelow<Engine::Label>(*name->Object().Parent())) {
       const std::string text(label->Text());
       if (label->Object().Name() == "CountLabel") count = Engine::ParseNumber<double>(text).value_or(0);
-      if (label->Object().Name() == "ChanceLabel") isCertain = !text.starts_with("In ");
+      if (label->Object().Name() == "ChanceLabel") isCertain = !text.ends_with(" in 100");
     }
     std::string kind(name->Text());
     if (kind.ends_with(" card")) kind += 's';

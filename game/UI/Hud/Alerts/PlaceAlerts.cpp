@@ -126,7 +126,7 @@ const HUDAlertRegistration PlaceAlerts{
      .OnTapped = OpenCountry},
     {.Type = "DispensaryBottleneck",
      .Id = "dispBlock",
-     .Name = Text{"alert-slow-shop", "Slow shop"},
+     .Name = Text{"alert-slow-shop", "Slow sales"},
      .IsExpensive = true,
      .Screen = "PopupIdleDetails",
      .Condition = [] { return IsWorthRaising<ManagerRoles::Dispensary>(*LocationPlayed().Dispensary); }},

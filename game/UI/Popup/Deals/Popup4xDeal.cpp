@@ -64,8 +64,8 @@ void Popup4xDeal::ShowForOffer(const Engine::Ptr<PermanentOfferSetting>& offer, 
   const bool isForVideos = offer == PermanentOffers::Current4xDeal();
   const float boost = defaultSettings().AdViewMultiplierBoost(false);
   const Engine::Sprite* icon = AssetManager::FindSprite("Boost-Profit");
-  const std::string now = isForVideos ? Lookup("deal-4x-now", "A boost video makes your profit")
-                                      : Lookup("deal-profit-now", "The profit of all your towns");
+  const std::string now = isForVideos ? Lookup("deal-4x-now", "Profit with a boost video")
+                                      : Lookup("deal-profit-now", "Profit in all your towns");
   _sheet->Show(
       *this,
       {.Product = offer,

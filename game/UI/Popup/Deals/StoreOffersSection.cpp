@@ -62,7 +62,7 @@ class StoreOffersSection final : public StoreGoodsSection {
       goods.back().Amount = Strings::Format(
           Language::Lookup("store-time-left", "{0} left"),
           {Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(HoursLeft() * 3600), 2)});
-      goods.back().Ribbon = Language::Lookup("store-deal-of-the-day", "For a short time");
+      goods.back().Ribbon = Language::Lookup("store-deal-of-the-day", "Limited time");
     }
     if (const auto deal = FeaturedDealManager::LocationPackage()) {
       // Its whole name is too long for a shelf.

@@ -18,8 +18,8 @@ const Engine::ComponentRegistration<BusinessLine> RegisteredBusinessLine;
 std::string Reason(const Prospect& prospect) {
   const std::string room = RoomGuide::NameOf(prospect.Slowest);
   if (!prospect.RunsByItself())
-    return Strings::Format(
-        Language::Lookup("business-by-hand", "No profit by itself yet:\n{0} waits for you"), {room});
+    return Strings::Format(Language::Lookup("business-by-hand", "Does not run by itself yet:\n{0} needs you"),
+                           {room});
   if (prospect.NeedsBoth)
     return Strings::Format(Language::Lookup("business-needs-both", "For more profit, upgrade\n{0} too"),
                            {room});

@@ -55,7 +55,7 @@ Text AdviceFor(ManagerRoles bottleneck) {
                   "Buds pile up at the bottler. Upgrade it, and everything moves again!"};
     case ManagerRoles::Dispensary:
       return Text{"idle-profit-dispensary",
-                  "The shelves are full! Upgrade the shop to serve more customers."};
+                  "The shelves are full! Upgrade the dispensary to serve more customers."};
     default:
       return Text{"idle-profit-balanced",
                   "Your rooms work hand in hand. Now upgrade them all a little further!"};
@@ -176,7 +176,7 @@ void PopupIdleDetails::ShowAdvice() {
   if (Profit() >= 1) return _adviceLabel->SetText(Lookup(AdviceFor(Bottleneck())));
   if (!isNews) {
     return _adviceLabel->SetText(
-        Lookup("idle-profit-none", "Nothing is earned yet. Plant, bottle and sell, and the cash will flow!"));
+        Lookup("idle-profit-none", "Nothing earned yet. Plant, bottle and sell, and the cash will flow!"));
   }
   _adviceLabel->SetText(Strings::ReplaceAll(
       Lookup("tutorial-post-reno2",

@@ -21,7 +21,7 @@ void PopupSlowRoom::Open(const ScreenRequest& request) {
   _room = static_cast<ManagerRoles>(SafeConvert::ToInt(request.Number));
   _roomIcon->SetSprite(RoomGuide::IconOf(_room));
   _text->SetText(Strings::Format(
-      Language::Lookup("slow-room-text", "These levels would earn you nothing yet.\nThe {0} is too slow."),
+      Language::Lookup("slow-room-text", "These levels would not earn you more yet.\nThe {0} is too slow."),
       {RoomGuide::NameOf(_room)}));
   _price->SetText(request.Key);
   _onInsisted = request.OnChosen;

@@ -140,10 +140,9 @@ void PopupEventBegin::Fill(const Engine::Ref<LocationSkin>& skin) {
   _prizes->Show(second.Text.empty() ? EventPrize::OfCount(event.Rewards()) : EventPrize());
   _secondStrain->Show(std::move(second));
   _vaultLabel->SetText(EventPrize::WithoutVault(event.Rewards()));
-  _rewardDescriptionLabel->SetText(
-      Lookup("event-intro-desc",
-             "Reach goals for prizes at the end. What the event earns without you counts when you return, "
-             "or when it ends."));
+  _rewardDescriptionLabel->SetText(Lookup("event-intro-desc",
+                                          "Reach goals to win prizes at the end. What the event earns while "
+                                          "you are away counts when you return, or when it ends."));
   _requirementLabel->SetText(event.EventUnlockRequirementMessage());
   _frameToggle->Show("Content Frame");
 }

@@ -56,7 +56,7 @@ void GoalRewardWidget::OnClicked() {
   if (Manager::HasClaimedReward(*_chest)) return Say("goal-chest-claimed", "Already claimed!");
   if (Screens::Show("PopupChestInfo", {.Key = _chest->LootBoxId, .Source = "goals"})) return;
   const int points = _chest->IsDaily() ? Manager::GetDailyGoalPoints() : Manager::GetWeeklyGoalPoints();
-  Say("goal-chest-closed", "Collect {0} more stars to open it!",
+  Say("goal-chest-closed", "Stars still needed to open it: {0}",
       {std::to_string(std::max(_chest->RequiredPoints() - points, 1))});
 }
 

@@ -34,11 +34,12 @@ void PopupQuitGame::ConfirmQuit() { Engine::Platform::Current().RequestQuit(); }
 
 void PopupQuitGame::OnBeforeShow() {
   const Quelmar::Duration longest(defaultSettings().MaxSecondsIdleIncome);
-  _text->SetText(EarnsWithoutPlayer()
-                     ? Strings::Format(Lookup("quit-earning",
-                                              "Your business earns on while you are away, for up to {0}."),
-                                       {Quelmar::QuelmarTimespanExtensions::ToReadableString(longest)})
-                     : Lookup("quit-waiting", "Nothing earns by itself yet. Your business waits for you."));
+  _text->SetText(
+      EarnsWithoutPlayer()
+          ? Strings::Format(
+                Lookup("quit-earning", "Your business keeps earning while you are away, for up to {0}."),
+                {Quelmar::QuelmarTimespanExtensions::ToReadableString(longest)})
+          : Lookup("quit-waiting", "Nothing runs by itself yet. Your business will wait for you."));
 }
 
 void PopupQuitGame::Fields(Engine::FieldList& f) {

@@ -123,11 +123,11 @@ void PopupPayment::Refresh() {
   _shortage->Object().SetActive(!isCovered);
   if (!isCovered) {
     const int days = purse.DaysUntilCovering(_dollars);
-    _shortage->SetText(
-        Strings::ReplaceAll(Language::LookupPlural("payment-short-day", "payment-short-days", days,
-                                                   "A dollar comes every day: tomorrow you can buy this.",
-                                                   "A dollar comes every day: in {0} days you can buy this."),
-                            "{0}", std::to_string(days)));
+    _shortage->SetText(Strings::ReplaceAll(
+        Language::LookupPlural("payment-short-day", "payment-short-days", days,
+                               "You get a dollar every day: tomorrow you can buy this.",
+                               "You get a dollar every day: in {0} days you can buy this."),
+        "{0}", std::to_string(days)));
   }
   _payButton->SetActive(isCovered && !_isPaying);
   _cancelButton->SetActive(!_isPaying);

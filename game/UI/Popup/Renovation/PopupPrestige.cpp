@@ -145,7 +145,7 @@ void PopupPrestige::ShowImprovements() {
   _profitRow->Show(
       {.Now = profit,
        .Next = MultiplierText(location.NextPrestige()),
-       .Meaning = Lookup("renovation-profit-info", "All that is earned here is multiplied by this."),
+       .Meaning = Lookup("renovation-profit-info", "Everything you earn here is multiplied by this."),
        .Caption = Lookup("current-profit", "Base Profit:")});
   // Moving out of the tutorial multiplies nothing.
   _profitRow->Object().SetActive(!IsTutorial());
@@ -154,7 +154,7 @@ void PopupPrestige::ShowImprovements() {
       IsTutorial() ? Destination().GetMaxAvailableRooms() : location.GetNextPrestigeMaxAvailableRooms();
   _roomRow->Show({.Now = std::to_string(rooms),
                   .Next = std::to_string(nextRooms),
-                  .Meaning = Lookup("renovation-rooms-info", "So many grow rooms can be built here."),
+                  .Meaning = Lookup("renovation-rooms-info", "How many grow rooms you can build here."),
                   .Caption = Lookup("renovation-room-count", "Rooms:")});
   _roomRow->Object().SetActive(rooms < nextRooms);
 }

@@ -82,7 +82,7 @@ void PopupServer::Move(const ServerMove::Aim& aim) {
 void PopupServer::OnRefused(ServerMove::Aim aim, ServerMove::Refusal refusal) {
   if (refusal == ServerMove::Refusal::NoServer)
     return Say("server-silent", "No server of this game answers at {0}", {aim.Address});
-  if (aim.IsOldServer) return Say("server-stranger", "{0} takes you for somebody else", {aim.Address});
+  if (aim.IsOldServer) return Say("server-stranger", "{0} thinks you are somebody else", {aim.Address});
   // His friend knows the server on which he plays by another address. A question would help those who would
   // like to pose as him, as anybody may have written the invitation.
   if (!aim.FriendCode.empty())

@@ -100,8 +100,8 @@ void PopupSettings::ToggleVibrations() {
 void PopupSettings::ToggleReports() {
   const bool mayTell = !Consent::HasChosenToTell();
   Consent::Choose(mayTell);
-  mayTell ? Say("reports-on", "Partners may hear how you play")
-          : Say("reports-off", "Partners hear nothing of you from now on");
+  mayTell ? Say("reports-on", "Partners may learn how you play")
+          : Say("reports-off", "Partners no longer learn how you play");
 }
 
 void PopupSettings::ToggleQuality() {

@@ -29,7 +29,7 @@ void PinataGoldenBat::Begin(const Engine::Mortal& owner, const std::string& gigI
       if (isDone) return;
       const auto gig = PinataSideGigTypeHandler::Instance()->FindController(gigId);
       gig && gig->IsGoldenBatOnItsWay()
-          ? Say("golden-bat-later", "Your golden bat comes as soon as the server answers")
+          ? Say("golden-bat-later", "You get your golden bat as soon as the server answers")
           : Say("pinata-join-error", "There was an error connecting to our servers");
     });
   };

@@ -36,8 +36,8 @@ std::string LabTitle(std::string_view section) {
 std::string HowToEarn() {
   return CurrentSkillTree::IsOfEvent()
              ? Lookup("event-lab-earn",
-                      "Milestones of this event's tables bring Event Research Points. They count only here, "
-                      "and what you research lasts as long as the event.")
+                      "Table milestones at this event bring Event Research Points. They only count here, and "
+                      "what you research lasts as long as the event.")
              : Lookup(
                    "lab-earn",
                    "You find Research Points in crates and win them at events. What you research with them "

@@ -53,7 +53,7 @@ void ChestContentRow::Show(const LootBoxEntrySetting& line) {
   _nameLabel->SetText(kind.Name(table, line.QuantityMax, line.TargetLocationId));
   _countLabel->SetText(Count(line));
   _chanceLabel->SetText(IsSure(line) ? Language::Lookup("crate-always", "Always")
-                                     : Strings::Format(Language::Lookup("crate-chance", "In {0} of 100"),
+                                     : Strings::Format(Language::Lookup("crate-chance", "{0} in 100"),
                                                        {std::to_string(line.DropChance)}));
 }
 
@@ -114,7 +114,7 @@ void PopupChestInfo::Fields(Engine::FieldList& f) {
 void PopupChestInfo::Buy() {
   AnalyticsManager::SendResourceOfferView(Shown(), {_crate->Key, "gem", _crate->GemCost});
   if (!Shortfall::HasGems(_crate->GemCost)) return;
-  if (!GemPurchases::BuyCrate(*_crate)) return Say("crate-sold-out", "There is none for you today");
+  if (!GemPurchases::BuyCrate(*_crate)) return Say("crate-sold-out", "None left for you today");
   Hide();
 }
 

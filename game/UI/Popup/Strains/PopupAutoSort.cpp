@@ -150,10 +150,10 @@ void PopupAutoSort::ShowRates() {
   const double more = isSorted ? 0 : runsByItself ? prospect.Gain : best - current;
   const double gain = more < now * LeastGain ? 0 : more;
   _isMaxed = isSorted || (gain == 0 && IsCoolingDown());
-  _maxedLabel->SetText(
-      isSorted ? Lookup("auto-sort-maxed", "Every strain is in its best place!")
-               : Lookup("auto-sort-no-gain",
-                        "Another room holds your business back, so this would earn nothing yet."));
+  _maxedLabel->SetText(isSorted
+                           ? Lookup("auto-sort-maxed", "Every strain is in its best place!")
+                           : Lookup("auto-sort-no-gain",
+                                    "Another room is holding you back, so this would not earn more yet."));
   _currentPPS->SetText(StrainTexts::PerSecond(now));
   _sortedPPS->SetText(StrainTexts::PerSecond(now + gain));
   const double percent = now > 0 ? std::floor(gain / now * 100) : 0;

@@ -51,7 +51,7 @@ void PopupPickStrainForPlot::Refresh() {
   _tableLabel->SetText(Strings::Format(
       SelectedPlot->IsAssigned()
           ? Language::Lookup("pick-strain-replacing", "Table #{0} grows {1}. Replanting is free!")
-          : Language::Lookup("pick-strain-empty", "What shall grow on table #{0}?"),
+          : Language::Lookup("pick-strain-empty", "What will you grow on table #{0}?"),
       {table, SelectedPlot->strainSetting() ? std::string(SelectedPlot->strainSetting()->Name) : ""}));
 }
 

@@ -138,7 +138,7 @@ TEST_F(Goals, TheirTextsNameThePlaceTheAmountAndTheWay) {
   const auto goal = Begin(R"("gtp": "SpendCash", "gt": "PreviousLocation", "tk": "goal-spend-cash")");
   ASSERT_TRUE(goal);
   EXPECT_EQ(goal->TargetLocationId(), "1");
-  EXPECT_EQ(goal->Description(), "Spend 30 in the United States");
+  EXPECT_EQ(goal->Description(), "Spend 30 across the United States");
   EXPECT_EQ(goal->ProgressText(), "0 / 30");
   EXPECT_EQ(Begin(R"("gtp": "OpenCrate")")->Destination().Key, "Crates");
   EXPECT_EQ(Begin(R"("gtp": "ActivateManager", "gt": "Dispensary")")->Destination().Room,

@@ -63,7 +63,7 @@ TEST_F(PromptsTest, ANewPlayerIsAskedNothingUntilTheBackKeyAsksWhetherToQuit) {
 TEST_F(PromptsTest, WhoeverLeavesHearsWhetherAnythingIsEarnedMeanwhile) {
   const auto text = [] { return FindOn<Label>(*FindNamed(*Shown("PopupQuitGame"), "Text"))->Text(); };
   Screens::Show("PopupQuitGame");
-  EXPECT_THAT(text(), HasSubstr("Nothing earns by itself yet"));
+  EXPECT_THAT(text(), HasSubstr("Nothing runs by itself yet"));
   Bench::BuildBusiness({.Rooms = 1});
   Screens::Show("PopupQuitGame");
   EXPECT_THAT(text(), HasSubstr("for up to 12h"));

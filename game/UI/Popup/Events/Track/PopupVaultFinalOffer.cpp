@@ -34,7 +34,7 @@ const std::string& ProductOf(VaultOfferViews view, const EventBalanceSetting& ba
 
 std::string TextOf(VaultOfferViews view) {
   if (view == Default)
-    return Lookup("final-offer-text", "Your last chance to take home what lies in the golden vault!");
+    return Lookup("final-offer-text", "Your last chance to take home what is in the golden vault!");
   return Lookup("final-offer-extra-text", "Take home the rewards of the next goals, too!");
 }
 

@@ -22,7 +22,7 @@ void GoldenChickenCard::Show(const IGoldenChickenController& chicken) {
   const std::string& id = chicken.Setting().Key;
   const auto country = GameSettingsManager::FindCountry(id);
   _portrait->SetSprite(AssetManager::FindSprite("Chicken-Portrait-" + id));
-  _boost->SetText(Strings::Format(Language::Lookup("chicken-boost", "{0}x profit in {1}, for good"),
+  _boost->SetText(Strings::Format(Language::Lookup("chicken-boost", "{0}x profit all over {1}, for good"),
                                   {Engine::FloatText(chicken.Setting().ProfitBoostMultiplier),
                                    country ? country->NameWithArticle() : id}));
 }

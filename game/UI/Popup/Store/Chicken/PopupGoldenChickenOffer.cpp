@@ -77,7 +77,7 @@ void PopupGoldenChickenOffer::Refresh() {
   _income->Show({.Now = NumberFormat::LetterSuffix(income, 1),
                  .Next = NumberFormat::LetterSuffix(income * factor, 1),
                  .Meaning = Lookup("chicken-income-meaning",
-                                   "What all places in this country earn together, today and with her.")});
+                                   "What all your towns in this country earn together, now and with her.")});
   _firstEgg->SetText(NumberFormat::LetterSuffix(chicken->WorthOfEgg(true), 1));
   _laterEggsCaption->SetText(Strings::Format(
       Lookup("chicken-later-eggs", "Then an egg every {0}"),

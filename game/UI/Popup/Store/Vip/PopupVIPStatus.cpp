@@ -21,7 +21,7 @@ const Engine::ComponentRegistration<PopupVIPStatus> RegisteredPopupVIPStatus;
 
 std::string RenewalText(const VIPState& vip) {
   if (vip.HasGPPaymentFailed() && VIPManager::IsVipUser())
-    return Language::Lookup("vip-renewal-failed", "Your purse holds too little for it to renew yet.");
+    return Language::Lookup("vip-renewal-failed", "There is too little in your purse to renew it yet.");
   if (vip.IsVIPExpired()) return Language::Lookup("vip-over", "Your time as a VIP is over.");
   if (vip.IsVIPCancelled()) return Language::Lookup("vip-ends", "It ends then, and costs nothing more.");
   const auto& offer = VIPManager::GetActiveVIPSetting();
