@@ -119,6 +119,11 @@ void CheckEventContents(const Document& document, const Balance& balance) {
   if (balance.Kind().IsCardBased) {
     CheckEventCards(document, balance);
     CheckEventLoot(balance, names);
+  } else {
+    for (const auto& manager : Rows(balance["eventAssignedManagers"], balance->EventAssignedManagers)) {
+      manager["c"].Expect(manager->RequiresCashPurchase(),
+                          "must be a price: an event without cards has no other way to the manager");
+    }
   }
   CheckEventPlace(balance, names);
   CheckEventGoals(document, balance);

@@ -374,6 +374,7 @@ TEST_F(EventCheck, EachRuleOfABalanceFileCatchesItsBreach) {
       {"etp", R"("AssignedStrains")", "Could not find strain setting for Unknown in event event1",
        "eventAssignedStrains[0].sk"},
       {"etp", R"("AssignedStrains")", "deals 0 seeds for 1 tables", "eventAssignedStrains"},
+      {"etp", R"("AssignedStrains")", "no other way to the manager", "eventAssignedManagers[0].c"},
       {"etp", R"("Concentrate")", R"(level 1 of "wax" is missing)", "eventConcentrateLevels"},
       {"etp", R"("Concentrate")", "no concentrate", "plotGroups[0].con"},
       {"etp", R"("Concentrate")", "each number of rows", "dispensaryItems"},
