@@ -24,6 +24,7 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/Skins/AssetManager.h"
 #include "game/Skins/CurrencySkin.h"
+#include "game/State/Cards/HasCardsHere.h"
 #include "game/State/Cards/ManagerBoostQuery.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
@@ -347,7 +348,8 @@ const GoalKind MainKinds[] = {
      .Hears = GoalNews::ManagerUpgraded,
      .NeverRests = true,
      .HasRarityColor = true,
-     .Destination = {.Screen = "PopupManagerCollection"}},
+     .Destination = {.Screen = "PopupManagerCollection"},
+     .IsDestinationOpen = HasCardsHere},
     {.Type = "UnlockManager", .Measure = CountManagers, .HasRarityColor = true},
     {.Type = "CollectManagerCard", .Measure = CountManagerCards, .HasRarityColor = true},
 
@@ -358,10 +360,11 @@ const GoalKind MainKinds[] = {
      .IsOffered = HasStrainOfRarity,
      .NeverRests = true,
      .HasRarityColor = true,
-     .Destination = Strains},
+     .Destination = Strains,
+     .IsDestinationOpen = HasCardsHere},
     {.Type = "UnlockStrain", .Measure = CountStrains, .HasRarityColor = true},
     {.Type = "CollectStrainCard", .Measure = CountStrainCards, .HasRarityColor = true},
-    {.Type = "EarnSeeds", .Measure = CountSeeds, .Destination = Strains},
+    {.Type = "EarnSeeds", .Measure = CountSeeds, .Destination = Strains, .IsDestinationOpen = HasCardsHere},
 
     // Rewards and what is paid with.
     {.Type = "OpenCrate", .Measure = Total<&SavedTotals::TotalCratesOpened>, .Destination = Crates},

@@ -12,6 +12,7 @@
 #include "game/Managers/FeatureManager.h"
 #include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/Setting/GameSettingsManager.h"
+#include "game/State/Cards/HasCardsHere.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/State/Root/SavedTotals.h"
@@ -35,7 +36,8 @@ void AlbumButton::Fields(Engine::FieldList& f) {
 
 void AlbumButton::UpdateButton() {
   // The switch for the tables needs the room.
-  ButtonRoot->SetActive(!ReplantingModeManager::Instance()->IsReplanting() && ShouldShowButton());
+  ButtonRoot->SetActive(!ReplantingModeManager::Instance()->IsReplanting() && HasCardsHere() &&
+                        ShouldShowButton());
   const int count = CountReadyCards();
   BadgeRoot->SetActive(count > 0);
   BadgeLabel->SetText(std::to_string(count));
@@ -50,9 +52,8 @@ void ManagerListButton::Fields(Engine::FieldList& f) {
 
 bool ManagerListButton::ShouldShowButton() const {
   if (GameSettingsManager::FindManagersForCountry().empty()) return false;
-  if (EventManager::CurrentKind().IsCardBased || gameState()->Guidance->HasSkippedTutorialsByCheat)
-    return true;
-  return !EventManager::IsCurrentLocationEvent() && FeatureManager::IsOpen(Feature::Managers);
+  return EventManager::IsCurrentLocationEvent() || gameState()->Guidance->HasSkippedTutorialsByCheat ||
+         FeatureManager::IsOpen(Feature::Managers);
 }
 
 int ManagerListButton::CountReadyCards() const {

@@ -11,6 +11,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/FeatureManager.h"
 #include "game/Setting/Language.h"
+#include "game/State/Cards/HasCardsHere.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/OptionsState.h"
@@ -57,7 +58,7 @@ void NeedsFeature::Fields(FieldList& f) {
 
 void NeedsFeature::Refresh() {
   const bool isAtEvent = EventManager::IsCurrentLocationEvent();
-  if (FollowsCardsAtEvents && isAtEvent) return Object().SetActive(EventManager::CurrentKind().IsCardBased);
+  if (FollowsCardsAtEvents && isAtEvent) return Object().SetActive(HasCardsHere());
   Object().SetActive(FeatureManager::IsOpen(Name) || (StaysAtEvents && isAtEvent));
 }
 

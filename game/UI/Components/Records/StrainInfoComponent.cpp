@@ -15,6 +15,7 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/Skins/AssetManager.h"
 #include "game/Skins/RarityColors.h"
+#include "game/State/Cards/HasCardsHere.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -230,9 +231,13 @@ void StrainInfoComponent::RefreshProgress(const StrainState& state) {
                                                : nullptr);
     _progressBarFillImage->SetFillAmount(share);
   }
-  SetText(_progressBarValueLabel, isAtTop ? Language::Lookup("max", "Max")
-                                          : std::to_string(state.CardCount(place)) + " / " +
-                                                std::to_string(state.CardsRequiredForNextLevel(place)));
+  // What an event has dealt gets no cards.
+  const bool getsCards = AlwaysDisplayMainGameInfo || HasCardsHere();
+  if (_progressBarBackgroundImage) _progressBarBackgroundImage->Object().SetActive(getsCards);
+  SetText(_progressBarValueLabel, !getsCards ? std::string()
+                                  : isAtTop  ? Language::Lookup("max", "Max")
+                                             : std::to_string(state.CardCount(place)) + " / " +
+                                                  std::to_string(state.CardsRequiredForNextLevel(place)));
   SetText(_levelLabel, std::to_string(state.Level));
 }
 

@@ -6,13 +6,13 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/LocationEvents.h"
-#include "game/Managers/Events/EventManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Skins/AssetManager.h"
 #include "game/Skins/RarityColors.h"
+#include "game/State/Cards/HasCardsHere.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/GameState.h"
@@ -48,8 +48,7 @@ void PopupManagerDetails::Open(const ScreenRequest& request) {
 }
 
 void PopupManagerDetails::ShowManagerDetails(Ptr<ManagerSetting> manager) {
-  if (!manager || (EventManager::IsCurrentLocationEvent() && !EventManager::CurrentKind().IsCardBased))
-    return;
+  if (!manager || !HasCardsHere()) return;
   const auto& card = gameState()->FindOrCreateManagerState(manager->Key);
   if (!card) return;
   managerSetting = std::move(manager);

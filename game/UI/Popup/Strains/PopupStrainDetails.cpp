@@ -14,6 +14,7 @@
 #include "game/Setting/StrainPropertySetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/Skins/RarityColors.h"
+#include "game/State/Cards/HasCardsHere.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/UI/Components/Pictures/ButtonColor.h"
@@ -21,6 +22,7 @@
 #include "game/UI/Components/Records/StrainInfoComponent.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Shortfall.h"
+#include "game/UI/Popup/Strains/PopupStrainInfo.h"
 #include "game/UI/Popup/Strains/PopupStrainUpgraded.h"
 #include "game/UI/Popup/Strains/SeedQuestion.h"
 #include "game/UI/Popup/Strains/StrainPlaces.h"
@@ -46,6 +48,7 @@ constexpr std::size_t MostPlacesAboveSeeds = 2;
 
 void PopupStrainDetails::ShowFor(Ptr<StrainSetting> strain) {
   if (!strain) return;
+  if (!HasCardsHere()) return PopupStrainInfo::ShowFor(std::move(strain), false);
   Instance()->strainSetting = std::move(strain);
   Instance()->Show();
 }
@@ -153,13 +156,8 @@ void PopupStrainDetails::RefreshLevels(const StrainState& strain) {
       {values ? StrainTexts::PerSecond(values->BaseBudValuePerSecond()) : Nothing,
        nextValues ? StrainTexts::PerSecond(nextValues->BaseBudValuePerSecond()) : StrainTexts::Max(),
        StrainTexts::BudValueTooltip(seconds)});
-  // What an event has dealt keeps its seeds, whatever its level.
-  const bool isDealt = EventManager::IsCurrentLocationEvent() && !EventManager::CurrentKind().IsCardBased;
-  const std::string seeds = level ? std::to_string(strain.MaxSeedsAvailable()) : Nothing;
-  _seedRow->Show({seeds,
-                  !nextLevel ? StrainTexts::Max()
-                  : isDealt  ? seeds
-                             : std::to_string(nextLevel->PlacementLimit),
+  _seedRow->Show({level ? std::to_string(strain.MaxSeedsAvailable()) : Nothing,
+                  nextLevel ? std::to_string(nextLevel->PlacementLimit) : StrainTexts::Max(),
                   Lookup("tooltip-seeds", "Each seed lets this strain grow on one more table.")});
 }
 

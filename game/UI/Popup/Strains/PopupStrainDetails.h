@@ -12,7 +12,7 @@ class PopupStrainDetailsLocationsWithSeedsList;
 class StrainInfoComponent;
 
 // What one strain is worth now and at its next level, where it grows, and the button that upgrades it. Its
-// request has the strain's Key.
+// request has the strain's Key. Where cards can't be raised, PopupStrainInfo opens in its place.
 class PopupStrainDetails final : public BasePopup<PopupStrainDetails> {
  public:
   static void ShowFor(Engine::Ptr<StrainSetting> strain);

@@ -70,7 +70,11 @@ void PopupStrainInfo::Refresh() {
                                  : strain->NextLevelSettingsForLocation(place);
   const auto& values =
       isUnlocked ? strain->CurrentPropertyLevelSettings() : strain->NextPropertyLevelSettings();
-  _currentLevelSeedLabel->SetText(level ? std::to_string(level->PlacementLimit) : "");
+  // What an event has dealt has its own number of seeds.
+  const bool isOwnedHere = isUnlocked && !ForceMainGameStrainInfo;
+  _currentLevelSeedLabel->SetText(isOwnedHere ? std::to_string(strain->MaxSeedsAvailable())
+                                  : level     ? std::to_string(level->PlacementLimit)
+                                              : "");
   _currentLevelProfitLabel->SetText(values ? StrainTexts::PerSecond(values->BaseBudValuePerSecond()) : "");
   _durationLabel->SetText(values ? FloatText(values->Duration) + 's' : "");
   _growBonusTooltipLabel->SetText(values ? StrainTexts::BudValueTooltip(values->Duration) : "");

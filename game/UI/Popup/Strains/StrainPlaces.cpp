@@ -98,11 +98,7 @@ void PopupStrainDetailsCountryList::ShowFor(Ptr<StrainState> strain) {
 }
 
 std::vector<std::string> PopupStrainDetailsCountryList::GetDataItems() {
-  if (EventManager::CurrentKind().IsCardBased) return {gameState()->CurrentLocationId};
-  std::vector<std::string> ids;
-  for (const auto& country : EconomyQueries::AllUnlockedCountriesExceptTutorial())
-    ids.push_back(country->CountryId);
-  return ids;
+  return {gameState()->CurrentLocationId};
 }
 
 }  // namespace Tovra

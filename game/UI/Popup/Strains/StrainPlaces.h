@@ -50,7 +50,7 @@ class PopupStrainDetailsCountryProductionRow final : public BaseComponent {
   Engine::Ref<Engine::Image> _currencyIcon;
 };
 
-// The countries that count while the player stands in an event.
+// The event in which the player stands, which is a country of its own.
 class PopupStrainDetailsCountryList final
     : public UIListController<PopupStrainDetailsCountryProductionRow, std::string> {
  public:
