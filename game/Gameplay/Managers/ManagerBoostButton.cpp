@@ -15,8 +15,9 @@ namespace {
 
 const Engine::ComponentRegistration<ManagerBoostButton> RegisteredManagerBoostButton;
 
+// Who asks for gems does so on the hiring screen.
 bool CanStart(const Engine::Ptr<ManagerLocationState>& manager) {
-  return manager && manager->IsReady() && manager->IsUnlocked();
+  return manager && manager->IsReady() && manager->IsUnlocked() && !ManagerHiring::IsReused(*manager);
 }
 
 }  // namespace
@@ -39,7 +40,8 @@ void ManagerBoostButton::Refresh() {
 }
 
 void ManagerBoostButton::Tapped() {
-  if (const auto manager = State(); IsClickMeant() && CanStart(manager)) manager->ActivateBoost();
+  if (const auto manager = State(); IsClickMeant() && CanStart(manager))
+    ManagerHiring::Hire(_panel->Post(), *manager);
 }
 
 void ManagerBoostButton::Step() {

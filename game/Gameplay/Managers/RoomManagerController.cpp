@@ -10,7 +10,6 @@
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Economy/GameStateQuery.h"
-#include "game/Economy/Purchases/ManagerHiring.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
 #include "game/Managers/FeatureManager.h"
@@ -48,8 +47,8 @@ Engine::Ptr<ManagerLocationState> RoomManagerController::GetAssignedManager() co
   return _row ? _row->Manager() : nullptr;
 }
 
-bool RoomManagerController::IsShiftWorthIt() const {
-  return ManagerHiring::Post{locationState(), Room, _row ? _row->PlotGroupId : ""}.PaysForShift();
+ManagerHiring::Post RoomManagerController::Post() const {
+  return {locationState(), Room, _row ? _row->PlotGroupId : std::string()};
 }
 
 bool RoomManagerController::DetermineShowManagerBtn() const {
@@ -79,7 +78,7 @@ void RoomManagerController::Refresh() {
   _managerNotAssignedRoot->SetActive(!isWorking);
   _hireManagerRoot->SetActive(ShowHireManager());
   _badgeRoot->SetActive(hasBadge);
-  _shineRoot->SetActive(hasBadge && IsShiftWorthIt());
+  _shineRoot->SetActive(hasBadge && Post().PaysForShift());
   if (_particleFloor) _particleFloor->Object().SetActive(isWorking);
 
   const Engine::Ptr<ManagerLocationState> manager = isWorking ? GetAssignedManager() : nullptr;

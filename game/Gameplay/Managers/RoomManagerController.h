@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "game/Economy/Purchases/ManagerHiring.h"
 #include "game/Gameplay/GrowRoom/Controls/FloorControl.h"
 #include "game/Setting/ManagerRoles.h"
 
@@ -20,7 +21,7 @@ class RoomManagerController final : public FloorControl {
  public:
   // Missing while nobody is placed there. A row that asks for one particular manager has that one.
   Engine::Ptr<ManagerLocationState> GetAssignedManager() const;
-  bool IsShiftWorthIt() const;
+  ManagerHiring::Post Post() const;
   bool DetermineShowManagerBtn() const;
   bool ShowHireManager() const;
   // Some manager for this kind of room has never worked.

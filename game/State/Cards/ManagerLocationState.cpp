@@ -99,6 +99,11 @@ const std::string& ManagerLocationState::ActiveTimerId() const { return TimerId(
 const std::string& ManagerLocationState::CooldownTimerId() const {
   return TimerId(_cooldownTimerId, "_cool");
 }
+const std::string& ManagerLocationState::ReuseTimerId() const {
+  if (_reuseTimerId.empty() && Setting())
+    _reuseTimerId = "location_" + Setting()->CountryId + ".manager_" + Setting()->Key + "_reuseCoolDown";
+  return _reuseTimerId;
+}
 
 double ManagerLocationState::ActiveTimeLeft() const {
   const double* left =

@@ -39,6 +39,8 @@ struct ManagerLocationState : BaseNonComponent, std::enable_shared_from_this<Man
 
   const std::string& ActiveTimerId() const;
   const std::string& CooldownTimerId() const;
+  // One for all placements of the manager. Empty while he is not configured.
+  const std::string& ReuseTimerId() const;
   bool IsBoostActive() const { return ActiveTimeLeft() > 0; }
   bool IsCooldownActive() const { return CooldownTimeLeft() > 0; }
   bool IsReady() const { return !IsBoostActive() && !IsCooldownActive(); }
@@ -73,6 +75,7 @@ struct ManagerLocationState : BaseNonComponent, std::enable_shared_from_this<Man
   mutable std::uint32_t _activeTimerPosition = 0;
   mutable std::string _activeTimerId;
   mutable std::string _cooldownTimerId;
+  mutable std::string _reuseTimerId;
   mutable bool _hasReportedMissingSetting = false;
 };
 

@@ -34,9 +34,8 @@ bool ManagerReuseLogic::HasReuseLogic() const {
   return setting && !setting->ReuseCost.empty();
 }
 
-std::string ManagerReuseLogic::GetCombinationManagerIdForReuseLogic() const {
-  const auto& setting = _manager.Setting();
-  return setting ? "location_" + setting->CountryId + ".manager_" + setting->Key + "_reuseCoolDown" : "";
+const std::string& ManagerReuseLogic::GetCombinationManagerIdForReuseLogic() const {
+  return _manager.ReuseTimerId();
 }
 
 int ManagerReuseLogic::GetCurrentReuseStep() const {
@@ -51,7 +50,8 @@ int ManagerReuseLogic::GetReusePrice(int step) const {
 }
 
 double ManagerReuseLogic::GetRemainReuseCoolDown() const {
-  return std::max(0.0, Countdowns::GetTimeLeft(GetCombinationManagerIdForReuseLogic()));
+  return std::max(_manager.CooldownTimeLeft(),
+                  Countdowns::GetTimeLeft(GetCombinationManagerIdForReuseLogic()));
 }
 
 float ManagerReuseLogic::UpdateProgressBarPercentage() const {

@@ -6,21 +6,22 @@
 
 namespace Tovra {
 
-// The rising gem price of using a placed manager again within the window that its first use opened. All
-// placements of one manager share window and step. It keeps nothing itself: ask the placement for it anew.
+// The rising gem price of using a placed manager again within the window that its first use opened, or before
+// it has rested. All placements of one manager share window and step. It keeps nothing itself: ask the
+// placement for it anew.
 class ManagerReuseLogic {
  public:
   explicit ManagerReuseLogic(const ManagerLocationState& manager) : _manager(manager) {}
 
   bool HasReuseLogic() const;
   // Names the window's timer and the saved step; empty for a manager that is not configured.
-  std::string GetCombinationManagerIdForReuseLogic() const;
-  bool HasManagerReuseLogicInitialized() const { return FindStep(); }
+  const std::string& GetCombinationManagerIdForReuseLogic() const;
   int GetCurrentReuseStep() const;
   // A step beyond the list has the last price.
   int GetReusePrice(int step) const;
   // Whether the window is over.
   bool CheckReuseTimer() const { return GetRemainReuseCoolDown() <= 0; }
+  // A shift outlasts the window of its start, which is then open again for as long as the manager rests.
   double GetRemainReuseCoolDown() const;
   // The share of the window that is left, in tenths.
   float UpdateProgressBarPercentage() const;

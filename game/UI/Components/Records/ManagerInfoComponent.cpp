@@ -64,18 +64,11 @@ void ManagerInfoComponent::UpgradeStateSettings::Fields(Engine::FieldList& f) {
   f("Arrow", Arrow);
 }
 
-double ManagerInfoComponent::ReuseTimeLeft() const {
-  return _reuseTimerId.empty() ? 0 : std::max(0.0, TimerManager::Instance()->GetTimeLeft(_reuseTimerId));
-}
-
 void ManagerInfoComponent::Refresh() {
   if (!managerSetting || !gameState()) return;
   managerState = gameState()->FindOrCreateManagerState(managerSetting->Key);
   if (!managerState) return;
   _shownSeconds = -1;
-  _reuseTimerId.clear();
-  if (managerLocationState && managerLocationState->managerReuseLogic().HasReuseLogic())
-    _reuseTimerId = managerLocationState->managerReuseLogic().GetCombinationManagerIdForReuseLogic();
   Put(NameLabel, managerSetting->Name);
   Put(DurationLabel, TimeText(managerState->Duration()));
   Put(Icon, managerSetting->HeadSprite());
@@ -105,7 +98,8 @@ void ManagerInfoComponent::Step() {
   Fill(ProgressFill, isActive ? manager.ActivePercentCompleted() : 0);
   if (!isActive && manager.IsCooldownActive()) Fill(CooldownProgressFill, manager.CooldownPercentFilled());
 
-  const double waiting = _reuseTimerId.empty() ? manager.CooldownTimeLeft() : ReuseTimeLeft();
+  const ManagerReuseLogic reuse = manager.managerReuseLogic();
+  const double waiting = reuse.HasReuseLogic() ? reuse.GetRemainReuseCoolDown() : manager.CooldownTimeLeft();
   const double seconds = std::ceil(isActive ? manager.ActiveTimeLeft() : waiting);
   if (std::exchange(_shownSeconds, seconds) != seconds) ShowTimerTexts();
 }
@@ -216,7 +210,7 @@ void ManagerInfoComponent::ShowTimerTexts() {
   } else if (!reuse.HasReuseLogic()) {
     if (manager.IsCooldownActive())
       Put(CooldownProgressBarLabel, CooldownLabelPrefix + TimeText(manager.CooldownTimeLeft()));
-  } else if (reuse.HasManagerReuseLogicInitialized()) {
+  } else {
     Put(TimeLeft, ManagerReuseLogic::UpdateTimerText(reuse.GetRemainReuseCoolDown()));
     Fill(ReuseRefreshProgressBar, reuse.UpdateProgressBarPercentage());
     Put(ReuseCost, std::to_string(reuse.GetReusePrice(reuse.GetCurrentReuseStep())));

@@ -25,9 +25,6 @@ class ManagerInfoComponent final : public BaseComponent {
     const Engine::Sprite* Arrow = nullptr;
   };
 
-  // Of the window in which another shift costs gems; 0 outside one. As of the manager of the last Refresh.
-  double ReuseTimeLeft() const;
-
   // Creates the player's record of the manager where it is missing.
   void Refresh();
 
@@ -71,8 +68,6 @@ class ManagerInfoComponent final : public BaseComponent {
   void ShowTimerTexts();
 
   std::vector<Engine::Ref<ManagerBoostInfoComponent>> _boostLines;
-  // Empty for a manager who cannot be reused. Making it anew would allocate in every frame.
-  std::string _reuseTimerId;
   // The whole seconds that the texts show; negative before the first.
   double _shownSeconds = -1;
 };

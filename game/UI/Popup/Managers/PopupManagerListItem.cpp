@@ -128,7 +128,7 @@ PopupManagerListItem::State PopupManagerListItem::CurrentState() const {
   if (ManagerHiring::IsForSale(*Manager)) return State::Purchase;
   if (!Manager->IsUnlocked()) return State::Locked;
   if (Manager->IsBoostActive()) return State::Active;
-  if (_managerInfo->ReuseTimeLeft() > 0) return State::ReUse;
+  if (ManagerHiring::IsReused(*Manager)) return State::ReUse;
   return ManagerHiring::IsResting(*Manager) ? State::Cooldown : State::Inactive;
 }
 

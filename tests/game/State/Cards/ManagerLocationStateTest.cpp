@@ -112,7 +112,7 @@ TEST_F(PlacedManager, ReuseClimbsThePricesWithinAWindowThatAllHisPlacementsShare
   EXPECT_TRUE(TimerManager::Instance()->HasTimer("location_1.manager_Seller_reuseCoolDown"));
   EXPECT_TRUE(there.CheckReuseTimer());
   there.ResetReuseLogic();
-  EXPECT_FALSE(here.HasManagerReuseLogicInitialized());
+  EXPECT_EQ(here.GetCurrentReuseStep(), 0);
   EXPECT_TRUE(state->Business->CountdownTimers.empty());
 
   EXPECT_EQ(Place(*first, "Grower").managerReuseLogic().GetReusePrice(0), 0);
