@@ -8,11 +8,13 @@
 #include "game/Economy/LocationRates.h"
 #include "game/Economy/RateEngine.h"
 #include "game/Economy/TableFormula.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/State/Rewards/ConsumableBoostQueries.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -97,6 +99,15 @@ Prospect Prospect::OfRoomLevels(const GrowLocationState& location, ManagerRoles 
     then.ProcessingRoom = query.GetProcessingRoomState(location, level)->TransportationPerSecond();
   }
   return Between(now, then, room);
+}
+
+Prospect Prospect::OfBoost(const GrowLocationState& location, const ConsumableBoostSetting& boost) {
+  if (boost.BoostType != ConsumableBoostType::GrowthMultiplier) return {};
+  LocationRates without = GameStateQuery::Instance()->Rates().RatesOf(location.LocationId);
+  without.GrowRoom /= ConsumableBoostQueries::ActiveGrowthMultiplier(location.LocationId);
+  LocationRates with = without;
+  with.GrowRoom = SoundRate(without.GrowRoom * boost.Multiplier);
+  return Between(without, with, ManagerRoles::GrowRoom);
 }
 
 bool Prospect::PaysSoon(const GrowLocationState& location, ManagerRoles room) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/Forward.h"
+#include "game/Setting/Forward.h"
 #include "game/Setting/ManagerRoles.h"
 
 namespace Tovra {
@@ -19,6 +20,9 @@ struct Prospect {
   // It always is while nothing is earned.
   static bool PaysSoon(const GrowLocationState& location, ManagerRoles room);
 
+  // While the boost runs, and no other of its kind. Nothing of one that multiplies what the slowest room
+  // earns.
+  static Prospect OfBoost(const GrowLocationState& location, const ConsumableBoostSetting& boost);
   // Of whatever changes the rates of one room.
   static Prospect Between(const LocationRates& now, const LocationRates& then, ManagerRoles room);
   // Of the strongest of the planted strains on the strongest tables, at the current location.
@@ -30,6 +34,8 @@ struct Prospect {
   bool Helps() const {
     return Gain > 0 || NeedsBoth || (!RunsByItself() && Slowest != ManagerRoles::GrowRoom);
   }
+  // The room that lets nothing more through; None where that is not so, or where the player sees it himself.
+  ManagerRoles HeldUpBy() const { return IsHeldUp && RunsByItself() ? Slowest : ManagerRoles::None; }
   // Whether a sum that the player would miss is on offer for nothing. What he cannot pay is not.
   bool WouldWaste(double price, double cash) const;
 

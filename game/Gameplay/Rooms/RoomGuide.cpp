@@ -41,6 +41,7 @@ std::string NameOf(ManagerRoles room) {
 const Engine::Sprite* IconOf(ManagerRoles room) { return ManagerVisualSO::GetVisualForRoom(room)->roomIcon; }
 
 std::string WhyNoProfit(ManagerRoles slowest) {
+  if (slowest == ManagerRoles::None) return {};
   return Strings::Format(Language::Lookup("business-held-up", "No extra profit yet:\n{0} is too slow"),
                          {NameOf(slowest)});
 }

@@ -12,7 +12,7 @@ namespace Tovra::RoomGuide {
 
 std::string NameOf(ManagerRoles room);
 const Engine::Sprite* IconOf(ManagerRoles room);
-// Why levels elsewhere bring nothing while that room is the slowest.
+// Why levels elsewhere bring nothing while that room is the slowest. Empty for None.
 std::string WhyNoProfit(ManagerRoles slowest);
 
 // Brings the camera there, and then calls back.

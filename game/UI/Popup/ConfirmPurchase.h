@@ -16,6 +16,8 @@ struct GemPurchase {
   // Empty is "Confirm Purchase".
   std::string Title{};
   std::string Description{};
+  // Why it would bring nothing yet. Empty where it brings something.
+  std::string Warning{};
   const Engine::Sprite* Icon = nullptr;
   // Empty when what delivers it takes the gems, too.
   std::string SpentOn{};

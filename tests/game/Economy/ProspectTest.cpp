@@ -1,4 +1,5 @@
 #include "game/Economy/Prospect.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
@@ -53,6 +54,18 @@ TEST_F(ProspectTest, LevelsGainWhatTheSlowestRoomLetsThrough) {
                      }),
                      each.Gain);
   }
+}
+
+TEST_F(ProspectTest, ABoostOfGrowthHelpsAsFarAsTheOtherRoomsLetItThrough) {
+  ConsumableBoostSetting boost;
+  boost.Multiplier = 3;
+  SetRates(*first, 4, 9, 60);
+  EXPECT_EQ(Prospect::OfBoost(*first, boost).HeldUpBy(), None) << "it multiplies what is earned";
+  boost.BoostType = ConsumableBoostType::GrowthMultiplier;
+  EXPECT_EQ(Prospect::OfBoost(*first, boost).Gain, 5);
+  SetRates(*first, 8, 60, 5);
+  EXPECT_EQ(Prospect::OfBoost(*first, boost).Gain, 0);
+  EXPECT_EQ(Prospect::OfBoost(*first, boost).HeldUpBy(), Dispensary);
 }
 
 TEST_F(ProspectTest, WhatHardlyComesThroughCountsAsNothing) {

@@ -83,7 +83,7 @@ void PopupManagerListItem::Purchase() { Buy(Manager); }
 
 void PopupManagerListItem::SkipCooldown() {
   if (!Manager->IsCooldownActive()) return;
-  GemPurchase purchase = ShiftPurchases::Skip(*Manager);
+  GemPurchase purchase = ShiftPurchases::Skip(*Manager, PopupManagers::Instance()->Post());
   purchase.IsStillOnOffer = [manager = Manager] { return manager->IsCooldownActive(); };
   ConfirmPurchase::Ask(PopupManagers::Instance()->Showing(), std::move(purchase), [manager = Manager] {
     SoundManager::Play("Skip-Cooldown");
@@ -163,7 +163,7 @@ void PopupManagerListItem::ShowGain() {
   const bool canStart = _shownState == State::Purchase || _shownState == State::Inactive;
   const Prospect shift =
       canStart ? ManagerHiring::ProspectOfShift(PopupManagers::Instance()->Post(), *Manager) : Prospect();
-  const bool isHeldUp = shift.IsHeldUp && shift.RunsByItself();
+  const bool isHeldUp = shift.HeldUpBy() != ManagerRoles::None;
   _gainRoot->SetActive(shift.Gain > 0);
   _heldUpRoot->SetActive(isHeldUp);
   if (shift.Gain > 0) _gainLabel->SetText(GainText::PerSecond(shift.Gain));

@@ -172,7 +172,7 @@ bool PopupManagers::CanHire(const Ptr<ManagerLocationState>& manager) const {
 
 void PopupManagers::ChargeAndHire(const Ptr<ManagerLocationState>& manager) {
   if (!ManagerHiring::IsReused(*manager)) return HireManager(manager, true);
-  GemPurchase purchase = ShiftPurchases::Reuse(*manager);
+  GemPurchase purchase = ShiftPurchases::Reuse(*manager, Post());
   purchase.IsStillOnOffer = [manager] { return ManagerHiring::IsReused(*manager); };
   ConfirmPurchase::Ask(Showing(), std::move(purchase), [this, manager] {
     SoundManager::Play("Skip-Cooldown");

@@ -29,7 +29,9 @@ void PopupConfirmPurchase::OnBeforeShow() {
   _title->SetText(_purchase.Title.empty()
                       ? Language::Lookup("popup-confirm-purchase-title", "Confirm Purchase")
                       : _purchase.Title);
-  _description->SetText(_purchase.Description);
+  const std::string& warning = _purchase.Warning;
+  _description->SetText(_purchase.Description +
+                        (warning.empty() ? "" : "\n<color=#b93a2b>" + warning + "</color>"));
   _price->SetText(std::to_string(_purchase.Gems));
   _icon->SetSprite(_purchase.Icon ? _purchase.Icon : RewardKind::Of(ERewardType::Gems).LargeIcon());
   KeepFresh([this] { ShowTimeLeft(); }, {[this] { return TimeLeft(); }});

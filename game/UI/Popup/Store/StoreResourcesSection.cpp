@@ -1,6 +1,8 @@
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/EconomyEvents.h"
+#include "game/Economy/Prospect.h"
+#include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Store/GemPurchases.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
@@ -103,14 +105,16 @@ class StoreResourcesSection final : public StoreGoodsSection {
   // One that the player holds is used first, and costs nothing.
   void BuyBoost(const BoostSetting& boost) {
     if (IsHeld(*boost)) return Activate(*boost);
-    ConfirmPurchase::Ask(*this,
-                         {.Gems = boost->GemCost,
-                          .Title = boost->BoostName(),
-                          .Description = boost->Description(),
-                          .Icon = boost->IconSprite(),
-                          .StoreItem = boost->Key,
-                          .Boost = RunningRecordOf(*boost)},
-                         [boost] { Activate(*boost); });
+    ConfirmPurchase::Ask(
+        *this,
+        {.Gems = boost->GemCost,
+         .Title = boost->BoostName(),
+         .Description = boost->Description(),
+         .Warning = RoomGuide::WhyNoProfit(Prospect::OfBoost(*locationState(), *boost).HeldUpBy()),
+         .Icon = boost->IconSprite(),
+         .StoreItem = boost->Key,
+         .Boost = RunningRecordOf(*boost)},
+        [boost] { Activate(*boost); });
   }
 
   void BuyTokins(const Engine::Ptr<StoreBudOfferSetting>& pack) {

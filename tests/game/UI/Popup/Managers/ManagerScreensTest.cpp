@@ -20,6 +20,7 @@
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
@@ -243,6 +244,14 @@ TEST_F(ManagerScreensTest, ARestIsSkippedForGemsOnceAndOnlyWhileItLasts) {
   Spend();
   EXPECT_EQ(State().Gems(), 100 - price);
   EXPECT_TRUE(fern->IsReady());
+}
+
+TEST_F(ManagerScreensTest, WhoeverPaysGemsForAShiftIsToldBeforeWhereAnotherRoomHoldsItUp) {
+  Own("Manager07")->StartCooldown();
+  Screen().locationState()->Dispensary->AddLevels(200);
+  Open(Dispensary);
+  Click(Card("Manager07"), "Skip");
+  EXPECT_THAT(Texts(Named("PopupConfirmPurchase")), Contains(testing::HasSubstr("too slow")));
 }
 
 TEST_F(ManagerScreensTest, AReuseCostsRisingGemsOnlyWhenItHappensAndIsFreeAgainAfterItsWindow) {
