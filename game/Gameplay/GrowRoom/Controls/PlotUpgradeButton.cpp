@@ -76,7 +76,8 @@ void PlotUpgradeButton::Refresh() {
   using enum ButtonColor::Look;
   const bool canPay = levels > 0 && country->HasCash(cost);
   _buttonColor->SetLook(!canPay ? Grey : ProspectOfUpgrade().Helps() ? Inviting : Dull);
-  _milestoneUpgradeHighlight->SetActive(reachesMilestone);
+  // Some events' milestones pay nothing.
+  _milestoneUpgradeHighlight->SetActive(reachesMilestone && _milestoneMarker->ShownSprite());
   _milestoneMarker->SetGreyscale(!reachesMilestone);
   _milestoneMarker->SetAlpha(reachesMilestone ? 1 : 0.7f);
 }
