@@ -12,6 +12,7 @@
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Skins/AssetManager.h"
+#include "game/Skins/CurrencySkin.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/ConsumableBoostState.h"
 #include "game/Util/EngineExtensions.h"
@@ -47,6 +48,7 @@ std::vector<ActiveBoost> Consumables(ConsumableBoostType type) {
 // What lasts for as long as the player keeps what it comes from.
 struct Lasting {
   double (*Multiplier)(std::string_view locationId);
+  // Null for that of research, which some events have their own of.
   const char* Icon;
   Language::Text Description;
 };
@@ -55,8 +57,7 @@ constexpr Lasting LastingBoosts[] = {
     {Profit::GetGoldenChickenMultiplier, "ui_icon_gold_chicken_cashier",
      Language::Text{"profit-boost-golden-chicken", "x{0} Golden Chicken"}},
     {Profit::GetFriendsMultiplier, "ui_icon_friends", Language::Text{"profit-boost-friends", "x{0} Friends"}},
-    {Profit::GetSkillTreeMultiplier, "ui_icon_skill",
-     Language::Text{"profit-boost-skill-tree", "x{0} Skill Tree"}},
+    {Profit::GetSkillTreeMultiplier, nullptr, Language::Text{"profit-boost-skill-tree", "x{0} Skill Tree"}},
     {Profit::GetPrestigeMultiplier, "ui_icon_star_strain",
      Language::Text{"profit-boost-prestige", "x{0} Prestige"}},
     {Profit::GetPermanentOfferMultiplier, "Boost-Profit",
@@ -93,9 +94,10 @@ std::vector<ActiveBoost> ActiveBoostList::OfProfit() {
   for (const Lasting& lasting : LastingBoosts) {
     const double multiplier = lasting.Multiplier(Here());
     if (multiplier <= 1) continue;
-    boosts.push_back({AssetManager::FindSprite(lasting.Icon),
-                      Strings::Format(Language::Lookup(lasting.Description),
-                                      {EngineExtensions::ReadableWithDecimals(multiplier)})});
+    boosts.push_back(
+        {lasting.Icon ? AssetManager::FindSprite(lasting.Icon) : CurrencySkin::ResearchPointSprite(),
+         Strings::Format(Language::Lookup(lasting.Description),
+                         {EngineExtensions::ReadableWithDecimals(multiplier)})});
   }
   return boosts;
 }
