@@ -75,12 +75,12 @@ bool PickStrainListItem::IsUnlocked() const {
 
 void PickStrainListItem::ShowSeeds() {
   const auto& table = FindAbove<PopupPickStrainForPlot>(Object())->SelectedPlot->plotState();
+  const bool growsHere = table->StrainKey == Strain()->Key;
   const bool hasSeeds = _choice.SeedsAvailable > 0;
-  const bool growsHere = !hasSeeds && table->StrainKey == Strain()->Key;
   const SeedFetching::Offer elsewhere =
       hasSeeds || growsHere ? SeedFetching::Offer()
                             : SeedFetching::OfferFor(table, *gameState()->FindStrainState(Strain()->Key));
-  _selectButton->SetActive(hasSeeds);
+  _selectButton->SetActive(hasSeeds && !growsHere);
   _growsHere->SetActive(growsHere);
   _fetchButton->SetActive(static_cast<bool>(elsewhere));
   _noSeedsButton->SetActive(!hasSeeds && !growsHere && !elsewhere);
