@@ -61,7 +61,7 @@ void PlotTouchController::Tapped(const Touch&) {
   if (plot.IsAssigned()) return;
   if (!plot.BuyButtonRoot->IsActive()) {
     // Before that one grows, a second tap on the room's opening may land here.
-    if (plot.plotGroupComponent()->PlotComponents.front()->IsAssigned())
+    if (!plot.IsAutomated() && plot.plotGroupComponent()->PlotComponents.front()->IsAssigned())
       Say("automate-first", "Automate the first table before planting here!");
     return;
   }
