@@ -35,6 +35,9 @@ using namespace Engine;
 
 const ComponentRegistration<DispensaryController> RegisteredDispensaryController;
 
+// Where each bottle is sold as it comes, the shelves are empty at every other moment.
+constexpr double SecondsUntilSign = 5;
+
 RoomState& DispensaryController::roomState() const { return *locationState()->Dispensary; }
 
 void DispensaryController::Refresh() {
@@ -88,7 +91,9 @@ void DispensaryController::Step() {
   Queue->Advance(pace);
   FollowState();
   const RoomState& room = roomState();
-  _outOfInventoryRoot->SetActive(room.HasTappedToOpenRoom() && room.Balance < 1);
+  const bool isSoldOut = room.HasTappedToOpenRoom() && room.Balance < 1;
+  _secondsSoldOut = isSoldOut ? _secondsSoldOut + Clock::Current().FrameSeconds() : 0;
+  _outOfInventoryRoot->SetActive(_secondsSoldOut >= SecondsUntilSign);
 }
 
 void DispensaryController::Fields(FieldList& f) {

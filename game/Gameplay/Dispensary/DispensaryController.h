@@ -47,6 +47,7 @@ class DispensaryController final : public RoomController {
   Engine::Ref<Engine::SceneObject> _goldenWorker;
 
   Cadence _arrivals;
+  double _secondsSoldOut = 0;
 };
 
 }  // namespace Tovra
