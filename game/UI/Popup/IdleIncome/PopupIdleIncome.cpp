@@ -11,6 +11,7 @@
 #include "game/Core/SaveRequests.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Managers/Device/SoundManager.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Places/CountryManager.h"
 #include "game/Managers/Places/IdleIncomeManager.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
@@ -20,6 +21,7 @@
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -46,6 +48,12 @@ constexpr int FlyingCashCount = 15;
 
 std::string SpanText(double seconds) {
   return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds));
+}
+
+// The cash of an event that has ended buys nothing any more.
+bool HasEnded(const CountryState& country) {
+  const auto& event = EventManager::FindEventState(country.CountryId);
+  return event && event->HasEventEnded();
 }
 
 }  // namespace
@@ -119,11 +127,11 @@ void PopupIdleIncome::OnShow() {
                  .TellsOfFailure = false});
   _secondsShown = 0;
   _hideSource = "closed";
+  const CountryState& country = *_earnings.Country();
   _offersGems = _earnings.Total() > 0 && defaultSettings().ShowIdleIncomeGemPurchase &&
-                GemsButtonsTestGroupChecker::ShouldShowGemButton();
+                GemsButtonsTestGroupChecker::ShouldShowGemButton() && !HasEnded(country);
   for (const Part& part : _toShowOnCollectOnHide) part->SetActive(_collectOnHide);
   for (const Part& part : _toHideOnCollectOnHide) part->SetActive(!_collectOnHide);
-  const CountryState& country = *_earnings.Country();
   for (const Ref<Image>& icon : _cashIcons) icon->SetSprite(CurrencySprite::OfCountry(country.CountryId));
   _banner->ShowFor(country);
   ShowTexts();
