@@ -109,6 +109,8 @@ void PopupManagerListItem::Fields(FieldList& f) {
   f("ManagerAssignedRoomLabel", _managerAssignedRoomLabel);
   f("ManagerLockedIcon", _managerLockedIcon);
   f("NewlyUnlockedRoot", _newlyUnlockedRoot);
+  f("WorksHereRoot", _worksHereRoot);
+  f("MoveRoot", _moveRoot);
   f("CanAffordManagerPurchase", _canAffordManagerPurchase);
   f("CannotAffordManagerPurchase", _cannotAffordManagerPurchase);
   f("GainRoot", _gainRoot);
@@ -155,6 +157,10 @@ void PopupManagerListItem::ShowState(State state) {
                                    : std::string();
   _managerAssignedRoomLabel->SetText(room);
   _managerAssignedRoomRoot->SetActive(!room.empty());
+  // From another row.
+  const bool canMove = ManagerHiring::CanHire(PopupManagers::Instance()->Post(), *Manager);
+  _worksHereRoot->SetActive(!canMove);
+  _moveRoot->SetActive(canMove);
   ShowGain();
 }
 

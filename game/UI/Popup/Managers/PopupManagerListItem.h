@@ -44,6 +44,7 @@ class PopupManagerListItem final : public BaseComponent {
   Engine::Ref<TransformToggle> _activeInactiveToggle;
   Engine::Ref<Engine::Label> _managerCostLabel, _cooldownSkipCost, _managerAssignedRoomLabel;
   Engine::Ref<Engine::SceneObject> _managerAssignedRoomRoot, _managerLockedIcon, _newlyUnlockedRoot;
+  Engine::Ref<Engine::SceneObject> _worksHereRoot, _moveRoot;
   Engine::Ref<Engine::SceneObject> _canAffordManagerPurchase, _cannotAffordManagerPurchase;
   Engine::Ref<Engine::SceneObject> _gainRoot, _heldUpRoot;
   Engine::Ref<Engine::Label> _gainLabel;

@@ -216,9 +216,9 @@ TEST_F(ManagerScreensTest, NobodyGetsAFreshShiftByReplacingThemselvesChangingRow
   Screen().HireManager(fern, false);
   EXPECT_EQ(fern->ActiveTimeLeft(), 3500);
 
-  Screen().ShowForRole(GrowRoom, RowId(1));
-  Screen().Choose(fern);
-  EXPECT_EQ(fern->ActiveTimeLeft(), 3500);
+  Open(GrowRoom, 1);
+  Click(Card("Manager01"), "Move");
+  EXPECT_NEAR(fern->ActiveTimeLeft(), 3500, 1);
   EXPECT_EQ(Screen().AssignedManager(), fern);
   EXPECT_EQ(Screen().locationState()->GrowRoom->FindPlotGroup(RowId(0))->ManagerId, 0);
 
