@@ -374,7 +374,8 @@ void Wanderer::Restart(bool isKilled) {
 }
 
 void Wanderer::AwaitGame() {
-  for (int seconds = 0; PreloaderScene::Instance(); seconds++) {
+  // A restored game starts anew, and for a moment there is neither scene.
+  for (int seconds = 0; PreloaderScene::Instance() || !TravelManager::Instance(); seconds++) {
     if (seconds > 120) throw std::runtime_error("the boot does not end");
     RestoreNetwork();
     _session.played.game.RunFor(1);
