@@ -35,7 +35,7 @@ void EventSystem::SetSelected(Ref<SceneObject> object) {
 
 void EventSystem::Run() {
   if (_selected && !_selected->IsActiveInTree()) _selected = nullptr;
-  if (_isEnabled) Guarded("interface input", [this] { (_module ? *_module : _standardModule).Process(); });
+  if (_isEnabled) Guarded("interface input", [this] { Module().Process(); });
   _pointers.DropEnded();
   if (!_isEnabled) _pointers.CancelAll();
 }

@@ -22,6 +22,7 @@ class EventSystem : public Sole<EventSystem> {
   void SetEnabled(bool isEnabled) { _isEnabled = isEnabled; }
   // The standard one serves while there is none, and again once this one is gone.
   void SetModule(Ref<InputModule> module) { _module = module; }
+  InputModule& Module() { return _module ? *_module : _standardModule; }
   Ref<SceneObject> Selected() const { return _selected; }
   void SetSelected(Ref<SceneObject> object);
   Pointers& pointers() { return _pointers; }

@@ -4,7 +4,10 @@
 
 #include "engine/Drawing/FadeGroup.h"
 #include "engine/Input/Delivery.h"
+#include "engine/Input/EventSystem.h"
 #include "engine/Interface/Image.h"
+#include "engine/Platform/Platform.h"
+#include "engine/Records/Handler.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 
@@ -48,6 +51,10 @@ void Button::SetInteractable(bool isInteractable) {
   if (std::exchange(_isInteractable, isInteractable) != isInteractable) ShowLook();
 }
 
+bool Button::Calls(std::string_view handler) const {
+  return _click.handler && _click.handler->Name() == handler;
+}
+
 Ref<Image> Button::Graphic() const { return _graphic ? _graphic : FindOn<Image>(Object()); }
 
 void Button::SetGraphic(Ref<Image> graphic) {
@@ -78,18 +85,21 @@ void Button::Click() {
 void Button::Enabled() {
   ClaimGraphic();
   ShowLook();
-  // A screen that hides and shows it within one frame, as it refreshes, takes no press away.
+  // A screen that hides and shows it within one frame, as it refreshes, shows nothing new and takes no press
+  // away.
+  if (_frameHidden != Clock::Current().Frame()) _timeShown = Platform::Current().RealTime();
   if (IsPressed()) _following = StartRoutine(FollowPress());
 }
 
 void Button::Disabled() {
+  _frameHidden = Clock::Current().Frame();
   _following.Stop();
   transform().SetSqueeze(1);
   ShowLook();
 }
 
 void Button::OnPointerDown(Pointer& pointer) {
-  if (!_isInteractable) return;
+  if (!_isInteractable || !EventSystem::Current().Module().MayAnswer(*this, pointer)) return;
   _held.Add(pointer);
   if (!_following.IsRunning()) _following = StartRoutine(FollowPress());
 }
@@ -102,6 +112,7 @@ void Button::Fields(FieldList& f) {
   using enum FieldOption;
   f("click", _click);
   f("interactable", _isInteractable);
+  f("answersAtOnce", _answersAtOnce);
   f("graphic", _graphic, MayBeAbsent);
   f("pressedSprite", _pressedSprite);
   f("disabledSprite", _disabledSprite);

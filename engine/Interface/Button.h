@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+#include <string_view>
+
 #include "engine/Core/Event.h"
 #include "engine/Input/Handlers.h"
 #include "engine/Input/HeldPointers.h"
@@ -20,6 +23,13 @@ class Button : public Component, public PressHandler, public ClickHandler {
   void SetInteractable(bool isInteractable);
   // A finger came down on it and has not been lifted, even if it has slid off since.
   bool IsPressed() const { return IsRunning() && _isInteractable && _held.IsHeld(); }
+
+  // In seconds of the platform's real time.
+  double TimeShown() const { return _timeShown; }
+  // Whether its layout says that a click calls a handler of this name.
+  bool Calls(std::string_view handler) const;
+  // Whether its layout says that a press may count before the player has read what it does.
+  bool AnswersAtOnce() const { return _answersAtOnce; }
 
   // Unless another is set, the image of its own object. Touches on it go to the button wherever it stands.
   Ref<Image> Graphic() const;
@@ -54,6 +64,7 @@ class Button : public Component, public PressHandler, public ClickHandler {
 
   Binding _click;
   bool _isInteractable = true;
+  bool _answersAtOnce = false;
   Ref<Image> _graphic;
   const Sprite* _pressedSprite = nullptr;
   const Sprite* _disabledSprite = nullptr;
@@ -62,6 +73,8 @@ class Button : public Component, public PressHandler, public ClickHandler {
   // Downwards.
   float _pressedOffset = 6;
   float _pressedScale = 1;
+  double _timeShown = 0;
+  std::int64_t _frameHidden = -1;
   HeldPointers _held;
   RoutineHandle _following;
 };

@@ -2,9 +2,11 @@
 
 #include "engine/Input/EventSystem.h"
 #include "engine/Input/Pointer.h"
+#include "engine/Interface/Button.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "game/Gameplay/GameScene.h"
+#include "game/UI/Popup/IPopup.h"
 #include "game/UI/Popup/PopupController.h"
 
 namespace Tovra {
@@ -18,6 +20,11 @@ bool IsWayOut(const Engine::SceneObject& object) {
   return name == "Close" || name == "CloseButton" || Engine::FindOn<GameScene>(object);
 }
 
+constexpr double SecondsToReadAButton = 0.5;
+
+// Closing a screen gives nothing up, and is what an eager finger wants.
+bool IsHarmless(const Engine::Button& button) { return button.AnswersAtOnce() || button.Calls("Hide"); }
+
 }  // namespace
 
 void FilteredInputModule::SetNameFilter(std::string_view name) {
@@ -25,6 +32,14 @@ void FilteredInputModule::SetNameFilter(std::string_view name) {
 }
 
 void FilteredInputModule::Created() { Engine::EventSystem::Current().SetModule({*this, *this}); }
+
+bool FilteredInputModule::MayAnswer(const Engine::Button& button, const Engine::Pointer& press) const {
+  if (IsHarmless(button) || !Engine::FindAbove<IPopup>(button.Object())) return true;
+  // A dialog that closes and opens anew within a frame keeps its buttons, and asks something else.
+  const auto screens = PopupController::Instance();
+  return press.PressTime - button.TimeShown() >= SecondsToReadAButton &&
+         !(screens && screens->HasJustOpened(button.Object(), SecondsToReadAButton));
+}
 
 bool FilteredInputModule::IsBlocked(const Engine::Pointer& pointer) const {
   const bool isPress = pointer.Phase == Engine::TouchPhase::Began && pointer.Hit;

@@ -9,7 +9,8 @@
 namespace Tovra {
 
 // The interface's input, which can be switched off or narrowed to the elements around one name. A press
-// reaches nothing while a screen has only just opened there or closed.
+// reaches nothing while a screen has only just opened there or closed. What could cost the player something
+// takes none before he has had the time to read it.
 class FilteredInputModule final : public Engine::Component, public Engine::InputModule {
  public:
   bool AllowingInput() const { return _process; }
@@ -22,6 +23,7 @@ class FilteredInputModule final : public Engine::Component, public Engine::Input
   void UnsetNameFilter() { _filteredGameObjectName.clear(); }
 
   void Created() override;
+  bool MayAnswer(const Engine::Button& button, const Engine::Pointer& press) const override;
 
  private:
   bool IsBlocked(const Engine::Pointer& pointer) const override;

@@ -22,7 +22,6 @@ namespace {
 
 const ComponentRegistration<PopupController> RegisteredPopupController;
 
-constexpr double SecondsToSeeAScreen = 0.25;
 // In units: a thumb seldom hits the same spot twice.
 constexpr float DoubleTapWidth = 100;
 
@@ -51,11 +50,11 @@ float PopupController::TimeSincePopupHidden() const {
   return static_cast<float>(Clock::Current().RealTime() - _timePopupHidden);
 }
 
-bool PopupController::HasJustOpened(const SceneObject& part) const {
+bool PopupController::HasJustOpened(const SceneObject& part, double secondsToSee) const {
   if (!_lastOpened || !part.IsWithin(_lastOpened->Object())) return false;
   // What was tapped while a slow frame built the screen arrives in the next one.
   const Clock& clock = Clock::Current();
-  return clock.RealTime() - _timeOpened < SecondsToSeeAScreen || clock.Frame() <= _frameOpened + 1;
+  return clock.RealTime() - _timeOpened < secondsToSee || clock.Frame() <= _frameOpened + 1;
 }
 
 bool PopupController::HasJustClosed(Vector2 pixel) const {

@@ -20,6 +20,7 @@ class PopupController final : public Singleton<PopupController> {
   // The lowest open screen has this order, the next twice this, and so on.
   static constexpr int OrderStep = 50;
   static constexpr int HiddenOrder = -100;
+  static constexpr double SecondsToSeeAScreen = 0.25;
 
   // From the bottom of the stack to its top.
   std::vector<Engine::Ref<IPopup>> AllPopups() const;
@@ -30,7 +31,7 @@ class PopupController final : public Singleton<PopupController> {
   float TimeSincePopupHidden() const;
   // Whether it is part of a screen that the player has not had the time to see, so that a tap there was meant
   // for what stood below.
-  bool HasJustOpened(const Engine::SceneObject& part) const;
+  bool HasJustOpened(const Engine::SceneObject& part, double secondsToSee = SecondsToSeeAScreen) const;
   // Whether a tap at that pixel has closed a screen a moment ago. A second one was meant for the screen too.
   bool HasJustClosed(Engine::Vector2 pixel) const;
 

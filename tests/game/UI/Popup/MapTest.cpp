@@ -49,7 +49,7 @@ struct MapTest : testing::Test {
   void RunFor(double seconds) { played.game.RunFor(seconds); }
   void Open(std::string_view countryId = {}) {
     Map().ShowCountry(countryId);
-    RunFor(0.4);
+    RunFor(0.6);
   }
   void Tap(std::string_view town) { finger.Tap(Marker(town).Object()); }
   // The town's piece of land.

@@ -3,6 +3,7 @@
 #include "engine/Drawing/Canvas.h"
 #include "engine/Drawing/SortingGroup.h"
 #include "engine/Graphics/DrawList.h"
+#include "engine/Interface/Button.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/GameEvents.h"
@@ -43,6 +44,8 @@ class PopupControllerTest : public TouchTest {
     Layouts::Current().Define("Trial", R"(<TrialScreen anchor="fill"><Use file="Kit/Screen" title="Trial">
       <Canvas><with><PopupCanvasOffset OrderOffset="5"/></with></Canvas>
       <SortingGroup><with><SortingGroupSortFromCanvasOffset OrderOffset="5"/></with></SortingGroup>
+      <Use file="Kit/Button" name="Pay" position="-300 0"/>
+      <Use file="Kit/Button" name="Collect" position="300 0" answersAtOnce="true"/>
       <TooltipComponent name="Tooltip"/></Use></TrialScreen>)");
     for (Ref<TrialScreen>* screen : {&a, &b, &c}) *screen = AddScreen();
     GameEvents::OnPopupStateChanged.Subscribe(Controller(), [this] { events++; });
@@ -119,6 +122,33 @@ TEST_F(PopupControllerTest, TheSecondTapOfADoubleTapReachesNoScreenThatTheFirstH
   RunFor(0.3);
   tapClose();
   EXPECT_FALSE(b->IsVisible());
+}
+
+TEST_F(PopupControllerTest, AButtonTakesNoPressBeforeItCouldBeReadUnlessThatDoesNoHarm) {
+  Object("Screens").Add<FilteredInputModule>();
+  a->UseShowAnimation = false;
+  SceneObject& pay = *FindNamed(a->Object(), "Pay", Among::All);
+  SceneObject& collect = *FindNamed(a->Object(), "Collect", Among::All);
+  std::string clicks;
+  for (SceneObject* object : {&pay, &collect})
+    FindOn<Button>(*object)->OnClick.Subscribe(*a, [&clicks, object] { clicks += object->Name(); });
+  const auto tapBothAfter = [&](double seconds) {
+    RunFor(seconds);
+    for (SceneObject* object : {&pay, &collect}) finger.Tap(*object);
+    return std::exchange(clicks, {});
+  };
+  a->Show();
+  EXPECT_EQ(tapBothAfter(0.3), "Collect");
+  EXPECT_EQ(tapBothAfter(0.2), "PayCollect");
+  // A dialog that at once asks something else.
+  a->Hide();
+  a->Show();
+  EXPECT_EQ(tapBothAfter(0.3), "Collect");
+  // An answer that comes late.
+  pay.SetActive(false);
+  RunFor(0.5);
+  pay.SetActive(true);
+  EXPECT_EQ(tapBothAfter(0.3), "Collect");
 }
 
 TEST_F(PopupControllerTest, AScreenDrawsAPartAnewOnceAFrameAndOnlyWhileItIsVisible) {

@@ -40,7 +40,7 @@ class PromptsTest : public GameTest {
   static void Restart(std::string_view screen) { PopupController::Instance()->Find(screen)->Started(); }
 
   void Tap(std::string_view text) {
-    RunFor(0.4);
+    RunFor(0.6);
     for (const Ref<Label>& label : FindAllBelow<Label>(PopupController::Instance()->Object())) {
       if (label->Text() == text && FindAbove<Button>(label->Object())) return finger.Tap(label->Object());
     }

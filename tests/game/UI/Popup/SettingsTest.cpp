@@ -97,6 +97,7 @@ TEST_F(SettingsScreenTest, WhatIsChosenIsKeptAndShown) {
   EXPECT_EQ(platform.device().ClipboardText(), id);
 
   finger.Tap(part("LanguageLabel"));
+  RunFor(0.6);
   finger.Tap(part("German"));
   EXPECT_EQ(textOf("LanguageLabel"), "Deutsch");
   EXPECT_EQ(textOf("QualityLabel"), Language::Lookup("low", "", "German")) << "it takes effect at once";

@@ -102,6 +102,7 @@ void PopupVaultFinalOffer::Fields(Engine::FieldList& f) {
   f("ExtraRewards", _extraRewards);
   f("EarnedHeading", _earnedHeading);
   f("ExtraHeading", _extraHeading);
+  f("JustCollect", &PopupVaultFinalOffer::JustCollect);
 }
 
 }  // namespace Tovra

@@ -19,6 +19,8 @@ class PopupVaultFinalOffer final : public BasePopup<PopupVaultFinalOffer> {
   static VaultOfferViews ViewFor(EventState& event);
 
   void Open(const ScreenRequest& request) override;
+  // Hides it, but is no mere "Hide", which an eager finger may tap at once: it gives the offer up for good.
+  void JustCollect() { Hide(); }
 
   void OnHide() override;
   void Fields(Engine::FieldList& f);
