@@ -79,6 +79,7 @@ void PopupPrestige::Fields(Engine::FieldList& f) {
   f("increasePrestigeLabel", _increasePrestigeLabel);
   f("locationIcon", _locationIcon);
   f("tapInfoLabel", _tapInfoLabel);
+  f("KeptLabel", _keptLabel);
   f("prestigeCurrencyIcon", _prestigeCurrencyIcon);
   f("prestigeCurrencyAmount", _prestigeCurrencyAmount);
   f("ProfitRow", _profitRow);
@@ -116,9 +117,11 @@ void PopupPrestige::ShowLocation() {
                 {price})
           : text(Lookup("increase-location-prestige",
                         "Increase {0}'s Prestige to permanently boost its base profits.")));
-  _tapInfoLabel->SetText(
-      text(Lookup("renovation-tap-info",
-                  "{0} will start fresh after renovation, all cash is kept. Tap info for more details")));
+  _tapInfoLabel->SetText(text(Lookup(
+      "renovation-tap-info",
+      "{0} will start fresh after renovation, the rest of your cash is kept. Tap info for more details")));
+  _keptLabel->SetText(IsTutorial() ? Lookup("renovation-keep-what", "Cash, cards, managers")
+                                   : Lookup("renovation-keep-rest", "Cards, managers and leftover cash"));
   for (const auto& icon : _locationIcon) icon->SetSprite(Destination().LocationSetting()->LandmarkIcon());
   for (const auto& stars : _stars)
     stars->Show(Destination(), IsTutorial() ? -1 : _targetLocationState->PrestigeCount);

@@ -41,7 +41,7 @@ class PopupPrestige final : public BasePopup<PopupPrestige> {
 
   Engine::Ptr<GrowLocationState> _targetLocationState;
 
-  Engine::Ref<Engine::Label> _titleLabel, _increasePrestigeLabel, _tapInfoLabel;
+  Engine::Ref<Engine::Label> _titleLabel, _increasePrestigeLabel, _tapInfoLabel, _keptLabel;
   std::vector<Engine::Ref<Engine::Image>> _locationIcon;
   std::vector<Engine::Ref<Engine::Image>> _prestigeCurrencyIcon;
   std::vector<Engine::Ref<Engine::Label>> _prestigeCurrencyAmount;
