@@ -140,6 +140,9 @@ TEST_F(HudTest, ItsGroupsKeepApartAndWithinTheSafeAreaOnEveryShape) {
       free = bounds.Max.X;
     }
     EXPECT_LT(free, View::SafeArea().Max.X);
+    // With all its buttons, the corner reaches as high as the alerts, whose tags are 124 wide.
+    EXPECT_GT(Named("Alerts").transform().WorldPosition().X - 62,
+              Named("Corner").transform().WorldBounds().Max.X);
   }
 }
 
