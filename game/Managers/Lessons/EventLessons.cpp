@@ -1,3 +1,6 @@
+#include "game/Economy/GameStateQuery.h"
+#include "game/Economy/LocationRates.h"
+#include "game/Economy/RateEngine.h"
 #include "game/Managers/Lessons/Lesson.h"
 #include "game/Managers/Lessons/LessonMarks.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
@@ -10,6 +13,11 @@ namespace Tovra {
 namespace {
 
 EventState& Visited() { return *EventManager::CurrentLocationEventState(); }
+
+// Not while another room holds the tables up: a gift wants to be felt.
+bool WouldFasterPlantsEarnMore() {
+  return GameStateQuery::Instance()->Rates().RatesOf(Visited().Key).SlowestRoom() == ManagerRoles::GrowRoom;
+}
 
 bool IsAlways() { return true; }
 bool IsUnknown() { return false; }
@@ -34,7 +42,8 @@ const LessonRegistration EventLessons{
      // With a single table there is hardly anything to see, and what other lessons unlock goes first.
      .IsDue =
          [] {
-           return Visited().HasCompletedTutorials() && Visited().locationState()->AssignedPlotCount() >= 2;
+           return Visited().HasCompletedTutorials() && Visited().locationState()->AssignedPlotCount() >= 2 &&
+                  WouldFasterPlantsEarnMore();
          },
      .IsKnown = [] { return ConsumableBoostManager::ActiveGrowthMultiplier(Visited().Key) > 1; },
      .Give = [] { EventGifts::GiveBoost(Visited()); }},
