@@ -31,6 +31,12 @@ Locations SavedLocationsOf(std::string_view countryId) {
   return locations;
 }
 
+double WaitingAt(const Locations& locations) {
+  double cash = 0;
+  for (const auto& location : locations) cash += location->UncollectedCash;
+  return cash;
+}
+
 double ProfitOf(const Engine::Ptr<GrowLocationState>& location) {
   const auto rates = GameStateQuery::Instance();
   return rates ? rates->LocationProfitPerSecond(*location) : 0;
@@ -122,14 +128,16 @@ Locations CountryQueries::FindLocationsWithWaitingCash(std::string_view countryI
   return locations;
 }
 
+double CountryQueries::CalculateCashToCollect(std::string_view countryId) {
+  return WaitingAt(FindLocationsWithWaitingCash(countryId));
+}
+
 double CountryQueries::CalculateUncollectedCashInCountry(std::string_view countryId) {
-  double cash = 0;
-  for (const auto& location : FindLocationsWithWaitingCash(countryId)) cash += location->UncollectedCash;
-  return cash;
+  return WaitingAt(FindUnlockedLocationsInCountry(countryId));
 }
 
 bool CountryQueries::HasEnoughUncollectedCash(std::string_view countryId) {
-  const double cash = CalculateUncollectedCashInCountry(countryId);
+  const double cash = CalculateCashToCollect(countryId);
   return cash > 0 && cash >= CalculateCountryGenerationPerSecond(countryId) *
                                  GameSettingsManager::Defaults().MapCollectTimeAway;
 }

@@ -43,8 +43,10 @@ struct CountryQueries {
   static bool IsAnyLocationInCountryWithAdBoost(std::string_view countryId);
   // For the player to collect it. That of the place where he stands comes by itself, once he leaves the map.
   static std::vector<Engine::Ptr<GrowLocationState>> FindLocationsWithWaitingCash(std::string_view countryId);
+  static double CalculateCashToCollect(std::string_view countryId);
+  // Also what comes by itself.
   static double CalculateUncollectedCashInCountry(std::string_view countryId);
-  // Enough to be worth a tap.
+  // Enough to collect to be worth a tap.
   static bool HasEnoughUncollectedCash(std::string_view countryId);
   static double CalculateCountryGenerationPerSecond(std::string_view countryId);
   // None while the saved game has no record of the country.

@@ -41,10 +41,10 @@ void MapCountryInfo::RefreshCash() {
 
 void MapCountryInfo::RefreshIncome() {
   const CountryManager& countries = *CountryManager::Instance();
-  const std::string waiting =
-      NumberFormat::LetterSuffix(countries.CalculateUncollectedCashInCountry(_countryId), 1);
-  for (const auto& label : _collectAmountLabels) label->SetText(waiting);
   const bool isWorthATap = countries.HasEnoughUncollectedCash(_countryId);
+  const double waiting = isWorthATap ? countries.CalculateCashToCollect(_countryId)
+                                     : countries.CalculateUncollectedCashInCountry(_countryId);
+  for (const auto& label : _collectAmountLabels) label->SetText(NumberFormat::LetterSuffix(waiting, 1));
   _collectAvailable->SetActive(isWorthATap);
   _collectUnavailable->SetActive(!isWorthATap);
   _profitPerSecondLabel->SetText(

@@ -63,7 +63,10 @@ TEST_F(CountryManagerTest, LocationsAreSummedAndRankedWithTiesInTheCountrysOrder
   EXPECT_EQ(std::tie(range.MinProfit, range.MinProfitLocationId, range.MaxProfit, range.MaxProfitLocationId),
             std::tuple(10, "6", 20, "7"));
   EXPECT_EQ(countries.CalculateCountryGenerationPerSecond("2"), 50);
+  // What waits where the player stands comes by itself.
+  StandAt("7");
   EXPECT_EQ(countries.CalculateUncollectedCashInCountry("2"), 5);
+  EXPECT_EQ(countries.CalculateCashToCollect("2"), 3);
   EXPECT_THAT(ValuesOf(countries.FindUnlockedLocationsInCountryOrderedByProfitPerSecond("2"),
                        &GrowLocationState::LocationId),
               ElementsAre("7", "8", "6"));
