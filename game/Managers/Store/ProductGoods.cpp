@@ -162,7 +162,7 @@ struct PremiumPass {
     const auto& event = EventManager::ActivePlayerEvent();
     return event && AddsRewards(*event) && event->HasPurchasedPremiumPass()
                ? Language::Lookup("premium-extra", "Extra Rewards")
-               : Language::Lookup("premium-pass", "Golden Vault");
+               : Language::Lookup("golden-vault", "Golden Vault");
   }
   const Engine::Sprite* Icon() const { return Picture("Icon-Star"); }
   // What an event that is over has sold shows itself, as its vaults open.
@@ -171,8 +171,7 @@ struct PremiumPass {
     if (event && event->HasEventEnded()) return "";
     const auto boost = event ? BoostOf(*event) : nullptr;
     if (boost && ConsumableBoostManager::IsBoostActive(boost->Key))
-      return Language::Lookup("premium-purchase-message",
-                              "Premium Pass and Fertilizer boost are now active!");
+      return Language::Lookup("premium-purchase-message", "The golden vault and the growth boost are yours!");
     return Language::Lookup("premium-pass-effect", "It fills with rewards until the event ends.");
   }
   bool CanDeliver() const {

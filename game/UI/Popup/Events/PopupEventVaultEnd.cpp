@@ -103,7 +103,8 @@ Engine::Routine<> PopupEventVaultEnd::ShowOnceFree(std::string eventId) {
 void PopupEventVaultEnd::Refresh() {
   const Engine::Ptr<EventState> event = EventManager::FindEventState(_eventId);
   if (!event || !event->eventSetting()) return Hide();
-  const int count = event->TotalRewardsEarned();
+  int count = event->TotalRewardsEarned();
+  if (event->HasPurchasedPremiumPass()) count += static_cast<int>(event->EarnedPremiumRewards().size());
   _titleLabel->SetText(
       Strings::Format(Lookup("premium-pass-popup-title", "{0} Has Ended!"), {event->eventSetting()->Name}));
   _collectLabel->SetText(count > 0 || event->GetConvertedTokinCount() > 0
