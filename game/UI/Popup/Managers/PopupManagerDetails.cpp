@@ -149,8 +149,9 @@ void PopupManagerDetails::ShowPrice() {
   const ManagerState& card = *managerState;
   const bool isAtTop = IsAtTop();
   const bool canUpgrade = !isAtTop && card.IsUnlocked() && card.CanAffordLevelUp();
-  _managerUpgradeCostLabel->SetText(isAtTop ? Top() : FixedText(card.NextLevelCost()->Tokins, 0));
-  _managerUpgradeCostLabel->SetColor(PriceColor(canUpgrade));
+  const double price = isAtTop ? 0 : card.NextLevelCost()->Tokins;
+  _managerUpgradeCostLabel->SetText(isAtTop ? Top() : FixedText(price, 0));
+  _managerUpgradeCostLabel->SetColor(PriceColor(price <= gameState()->Tokins()));
   _priceIcon->SetActive(!isAtTop);
   _upgradeLook->Show(canUpgrade ? "On" : "Off");
   _shineRoot->SetActive(canUpgrade);
