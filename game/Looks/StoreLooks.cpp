@@ -59,7 +59,8 @@ const Engine::Sprite* DailyDealSlotState::AssignedOfferIcon() const {
       offer->RewardType == DailyDealRewardType::Gems || offer->RewardType == DailyDealRewardType::Buds;
   if (isCurrency && !offer->IconName.empty()) return AssetManager::FindSprite(offer->IconName);
   if (offer->RewardType == DailyDealRewardType::Gems) return RewardKind::Of(ERewardType::Gems).LargeIcon();
-  if (offer->RewardType == DailyDealRewardType::Buds) return AssetManager::FindSprite("Buds-Offer");
+  if (offer->RewardType == DailyDealRewardType::Buds)
+    return CurrencySkin::SmallTokinPackSprite(Keeper::OfDealsHere().LocationId());
   const RewardKind& kind = *RewardKind::Find(Engine::EnumName(offer->RewardType));
   const std::string& id = kind.IsCard() ? AssignedOfferValue : offer->RewardValue;
   return kind.Icon(id, Keeper::Of(kind.Type, id, Keeper::OfDealsHere().LocationId()).LocationId());

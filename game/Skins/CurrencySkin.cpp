@@ -44,6 +44,22 @@ constexpr Slot Slots[] = {
     {EventCashOffer4, &CurrencySkin::EventCashOffer4, {"Event-Cash-Offer-4", "ui_item_cash_event_4"}},
 };
 
+using PlaceSprite = const Engine::Sprite* LocationSkin::*;
+
+// Null where tokins are those of home. Away from the event its own skin is not there, but its currency's is.
+const Engine::Sprite* EventTokins(std::string_view locationId, PlaceSprite picture) {
+  if (!EventManager::KindAt(locationId).IsCardBased) return nullptr;
+  const auto place = LocationSkinManager::CurrentLocationSkin();
+  if (place && (*place).*picture) return (*place).*picture;
+  const auto skin = Sources::EventAt(locationId)->currencySkin();
+  return skin ? skin->Tokin : nullptr;
+}
+
+const Engine::Sprite* TokinsAt(std::string_view locationId, PlaceSprite ofEvent, std::string_view ofHome) {
+  const Engine::Sprite* own = EventTokins(locationId, ofEvent);
+  return own ? own : AssetManager::FindSprite(ofHome);
+}
+
 }  // namespace
 
 void CurrencySkin::Fields(Engine::FieldList& f) {
@@ -80,12 +96,7 @@ const Engine::Sprite* CurrencySkin::GetCashSprite(CashSpriteType type) const {
 
 const Engine::Sprite* CurrencySkin::TokinSpriteForLocation(std::string_view locationId) {
   if (locationId.empty()) return nullptr;
-  if (EventManager::KindAt(locationId).IsCardBased) {
-    const auto place = LocationSkinManager::CurrentLocationSkin();
-    if (place && place->TokinSpriteSingle) return place->TokinSpriteSingle;
-    if (const auto skin = Sources::EventAt(locationId)->currencySkin()) return skin->Tokin;
-  }
-  return AssetManager::FindSprite("ui_icon_tokin");
+  return TokinsAt(locationId, &LocationSkin::TokinSpriteSingle, "ui_icon_tokin");
 }
 
 const Engine::Sprite* CurrencySkin::ResearchPointSpriteByLocation(std::string_view locationId) {
@@ -104,6 +115,15 @@ std::string CurrencySkin::TokinNameForLocation(std::string_view locationId, bool
 
 const Engine::Sprite* CurrencySkin::TokinSprite() {
   return TokinSpriteForLocation(Sources::Player().CurrentLocationId());
+}
+
+const Engine::Sprite* CurrencySkin::SmallTokinPackSprite(std::string_view locationId) {
+  return TokinsAt(Sources::OrCurrentLocation(locationId), &LocationSkin::TokinSpriteSmallPack, "Buds-Offer");
+}
+
+const Engine::Sprite* CurrencySkin::LargeTokinPackSprite(std::string_view locationId) {
+  return TokinsAt(Sources::OrCurrentLocation(locationId), &LocationSkin::TokinSpriteLargePack,
+                  "ui_item_tokin_3");
 }
 
 const Engine::Sprite* CurrencySkin::ResearchPointSprite() {

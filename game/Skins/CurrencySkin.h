@@ -42,6 +42,8 @@ class CurrencySkin final : public Engine::Component {
 
   // Where no location is given, these are for the current one.
   static const Engine::Sprite* TokinSprite();
+  static const Engine::Sprite* SmallTokinPackSprite(std::string_view locationId = {});
+  static const Engine::Sprite* LargeTokinPackSprite(std::string_view locationId = {});
   static const Engine::Sprite* ResearchPointSprite();
   static const Engine::Sprite* ResearchPointSpriteByQuantity(int quantity, std::string_view locationId = {});
   static std::string TokinNameDeterminePlurality(int count, std::string_view locationId = {});

@@ -323,7 +323,7 @@ Engine::Ptr<CardState> RewardKind::Card(std::string_view id, std::string_view lo
 const Engine::Sprite* RewardKind::LargeIcon(std::string_view id, int amount,
                                             std::string_view locationId) const {
   if (Type == Gems) return AssetManager::FindSprite("ui_item_gems_2");
-  if (Type == Tokins) return AssetManager::FindSprite("ui_item_tokin_3");
+  if (Type == Tokins) return CurrencySkin::LargeTokinPackSprite(locationId);
   if (Type == SkillPoints) return CurrencySkin::ResearchPointSpriteByQuantity(amount, locationId);
   return Icon(id, locationId);
 }

@@ -38,7 +38,8 @@ struct RecordLooks : EconomyTest {
         "dailyDeals": [{"k": "strain", "rt": "Card"}, {"k": "manager", "rt": "ManagerCard"},
                        {"k": "gems", "rt": "Gems"}, {"k": "tokins", "rt": "Buds", "ico": "Ring"},
                        {"k": "chest", "rt": "Chest", "rv": "big"}, {"k": "lost", "rt": "Boost", "rv": "gone"}],
-        "events": [{"k": "eventFair", "l": "fair", "i": "Unknown"}, {"k": "eventLab", "l": "lab"}])");
+        "events": [{"k": "eventFair", "l": "fair", "i": "Unknown"}, {"k": "eventLab", "l": "lab"},
+                   {"k": "eventShow", "l": "fair", "cs": "FairCash"}])");
     PutBalance("fair", R"({"etp": "Card"})");
     PutBalance("lab", R"({"etp": "SkillTree", "di": "Flag-2"})");
     StandAt("1");
@@ -122,6 +123,17 @@ TEST_F(RecordLooks, CashAndBoostsLookAsTheyDoWhereThePlayerStands) {
     EXPECT_EQ(NameOf(offer.IconLarge()), expected.Offer);
     EXPECT_EQ(NameOf(CurrencySkin::ResearchPointSprite()), expected.Research);
     EXPECT_EQ(CurrencySkin::TokinNamePlural(), expected.Tokins);
+  }
+}
+
+TEST_F(RecordLooks, TheTokinsOfAnEventAreNotTakenForThoseOfHome) {
+  EventOfferRewardSetting offered;
+  offered.Type = EventOfferRewardTypes::Tokins;
+  for (const auto& [place, single, offer] : {std::tuple("1", "ui_icon_tokin", "ui_item_tokin_3"),
+                                             std::tuple("eventShow", "Fair-Tokin", "Fair-Tokin")}) {
+    StandAt(place);
+    EXPECT_EQ(NameOf(CurrencySkin::TokinSprite()), single);
+    EXPECT_EQ(NameOf(offered.IconSprite()), offer);
   }
 }
 

@@ -13,6 +13,7 @@
 #include "game/Setting/Language.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "game/Skins/AssetManager.h"
+#include "game/Skins/CurrencySkin.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/UI/Popup/StoreHere.h"
@@ -30,7 +31,8 @@ const Engine::ComponentRegistration<PopupLazyPurchase> RegisteredPopupLazyPurcha
 
 std::string TitleFor(Shortfall::Currency type) {
   if (type == Cash) return Lookup("lazy-title-cash", "Not enough cash");
-  if (type == Tokins) return Lookup("lazy-title-tokins", "Not enough tokins");
+  if (type == Tokins)
+    return Strings::Format(Lookup("lazy-title-tokins", "Not enough {0}"), {CurrencySkin::TokinNamePlural()});
   if (type == Gems) return Lookup("lazy-title-gems", "Not enough gems");
   return Lookup("lazy-title-cards", "Not enough cards");
 }

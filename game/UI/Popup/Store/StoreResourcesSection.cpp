@@ -19,7 +19,6 @@
 #include "game/UI/Popup/ConfirmPurchase.h"
 #include "game/UI/Popup/Store/StoreGoodsSection.h"
 #include "game/Util/EngineExtensions.h"
-#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -121,8 +120,8 @@ class StoreResourcesSection final : public StoreGoodsSection {
     ConfirmPurchase::Ask(*this,
                          {.Gems = pack->GemCost,
                           .Title = NameOf(*pack),
-                          .Description = Strings::Format(Language::Lookup("store-tokins", "{0} tokins"),
-                                                         {std::to_string(pack->Buds)}),
+                          .Description = std::to_string(pack->Buds) + " " +
+                                         CurrencySkin::TokinNameDeterminePlurality(pack->Buds),
                           .Icon = AssetManager::FindSprite(pack->Icon),
                           .StoreItem = pack->Key},
                          [pack] { GemPurchases::BuyTokins(*pack); });
