@@ -25,18 +25,13 @@ void PopupEventMilestonesCompleted::OnUnlockButtonClicked() {
 void PopupEventMilestonesCompleted::OnBeforeShow() {
   if (!_event) return;
   _event->HasSeenMilestonesCompletedPopup = true;
-  KeepFresh(
-      [this] {
-        _locked->SetActive(!_event->HasPurchasedPremiumPass());
-        _unlocked->SetActive(_event->HasPurchasedPremiumPass());
-      },
-      {GameEvents::OnEventPremiumPassBought});
+  KeepFresh([this] { _locked->SetActive(!_event->HasPurchasedPremiumPass()); },
+            {GameEvents::OnEventPremiumPassBought});
 }
 
 void PopupEventMilestonesCompleted::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
   f("Locked", _locked);
-  f("Unlocked", _unlocked);
   f("OnUnlockButtonClicked", &PopupEventMilestonesCompleted::OnUnlockButtonClicked);
 }
 

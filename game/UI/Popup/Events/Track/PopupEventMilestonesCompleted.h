@@ -16,7 +16,7 @@ class PopupEventMilestonesCompleted final : public BasePopup<PopupEventMilestone
 
  private:
   Engine::Ptr<EventState> _event;
-  Engine::Ref<Engine::SceneObject> _locked, _unlocked;
+  Engine::Ref<Engine::SceneObject> _locked;
 };
 
 // Explains the two vaults.
