@@ -1,5 +1,7 @@
 #include "game/UI/Popup/Rewards/InventoryList.h"
 
+#include <algorithm>
+
 #include "game/Managers/Rewards/HeldItems.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
@@ -14,11 +16,14 @@ const Engine::ComponentRegistration<InventoryList> RegisteredInventoryList;
 void InventoryList::Refresh() {
   UIListController::Refresh();
   Object().SetActive(!DataItems().empty());
+  const auto isEmpty = [](const InventoryItem& item) { return item == InventoryItem{}; };
+  if (_hint) _hint->SetActive(std::ranges::all_of(DataItems(), isEmpty));
 }
 
 void InventoryList::Fields(Engine::FieldList& f) {
   LimitedUIListController::Fields(f);
   f("Type", Type);
+  f("Hint", _hint, Engine::FieldOption::MayBeAbsent);
 }
 
 std::vector<InventoryItem> InventoryList::GetDataItems() {

@@ -16,6 +16,9 @@ class InventoryList final : public LimitedUIListController<InventoryItemWidget, 
  private:
   std::vector<InventoryItem> GetDataItems() override;
   void RefreshDisplayItem(InventoryItemWidget& slot, const InventoryItem& item) override { slot.Show(item); }
+
+  // Shows while every slot is empty.
+  Engine::Ref<Engine::SceneObject> _hint;
 };
 
 }  // namespace Tovra

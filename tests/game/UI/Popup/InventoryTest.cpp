@@ -41,12 +41,14 @@ TEST_F(InventoryTest, ARowOfSlotsAlwaysShowsAndMoreComeAsTheyAreNeeded) {
   Open();
   EXPECT_THAT(Types(), testing::Each(Empty));
   EXPECT_EQ(Types().size(), 10);
+  EXPECT_TRUE(FindNamed(*screens, "Hint")) << "Empty slots tell what comes here.";
   for (const char* key : {"boost_profit_2x_10m", "boost_profit_2x_1h", "boost_profit_2x_4h", "boost_cash_1h",
                           "boost_cash_4h", "boost_cash_12h", "chest-Crate1"})
     InventoryManager::AddItem(key, 1, "test");
   RunFrames(2);
   EXPECT_THAT(Types(), testing::ElementsAre(Boost, Boost, Boost, Boost, Boost, Boost, Empty, Empty, Empty,
                                             Empty, Chest, Empty, Empty, Empty, Empty));
+  EXPECT_FALSE(FindNamed(*screens, "Hint"));
 }
 
 TEST_F(InventoryTest, ASecondTapNeverUsesTheItemThatMovedUp) {
