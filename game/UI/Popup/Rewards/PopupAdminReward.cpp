@@ -4,6 +4,7 @@
 
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
+#include "game/Setting/Language.h"
 #include "game/Util/NumberFormat.h"
 
 namespace Tovra {
@@ -35,7 +36,8 @@ void PopupAdminReward::ShowForReward(std::string_view rows, std::string_view mes
   std::optional<AdminGift> gift = AdminGift::Give(rows);
   if (!gift) return;
   _gift = std::move(gift);
-  _messageLabel->SetText(message);
+  _messageLabel->SetText(
+      message.empty() ? Language::Lookup("gift-greeting", "This is for you. Have fun with it!") : message);
   _rewardList->Show(*_gift);
   Show();
 }
