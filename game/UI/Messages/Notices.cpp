@@ -10,6 +10,7 @@
 #include "game/UI/Messages/Toast.h"
 #include "game/UI/Messages/ToastManager.h"
 #include "game/UI/Messages/TooltipWidget.h"
+#include "game/UI/Popup/Screens.h"
 
 using namespace Engine;
 
@@ -78,6 +79,7 @@ void Toast::Pose() {
 
 void OverlayMessage::Enabled() {
   _age = 0;
+  if (Screens::IsAnyVisible()) transform().SetAnchoredPosition(_overScreens);
   Pose();
 }
 
@@ -90,6 +92,7 @@ void OverlayMessage::Step() {
 void OverlayMessage::Fields(FieldList& f) {
   f("message", Message);
   f("fade", _fade);
+  f("overScreens", _overScreens);
 }
 
 void OverlayMessage::Pose() {

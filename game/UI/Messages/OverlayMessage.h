@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Math/Vector2.h"
 #include "game/Core/BaseComponent.h"
 
 namespace Tovra {
@@ -17,6 +18,8 @@ class OverlayMessage final : public BaseComponent {
   void Pose();
 
   Engine::Ref<Engine::FadeGroup> _fade;
+  // Where it lies while a screen is open.
+  Engine::Vector2 _overScreens;
   float _age = 0;
 };
 
