@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include "engine/Clips/Animator.h"
 #include "engine/Core/Random.h"
@@ -28,7 +29,7 @@ constexpr double ShortestPause = 0.05;
 constexpr float LeaveSeconds = 5;
 constexpr float HopSeconds = 0.15f;
 constexpr float HopHeight = 15;
-constexpr Vector2 SeatOffsets[] = {{0, 0}, {-26, 16}, {-6, -22}, {-28, -12}, {-2, 26}, {-18, -32}};
+constexpr Vector2 SeatOffsets[] = {{0, 0}, {-40, 12}, {-4, -26}, {-42, -16}, {-2, 28}, {-24, 36}};
 // A whole cycle, and the way into the next trim.
 constexpr int MostChangesInOneFrame = 6;
 
@@ -175,22 +176,17 @@ void WorkerController::PickPlantToTrim() {
   const int count = static_cast<int>(plants.size());
   if (count == 0) return;
 
-  int choice = -1;
-  if (_plot->ActiveWorkers().size() > 1) {
-    for (int index = 0; index < count; index++) {
-      const bool isNearer = choice < 0 || std::abs(index - _plantIndex) < std::abs(choice - _plantIndex);
-      if (isNearer && IsFree(index)) choice = index;
-    }
-  }
-  _plantIndex = choice >= 0 ? choice : Random::Range(0, count);
+  const auto wayTo = [this](int index) { return std::pair{WorkersAt(index), std::abs(index - _plantIndex)}; };
+  _plantIndex = _plot->ActiveWorkers().size() > 1 ? std::ranges::min(std::views::iota(0, count), {}, wayTo)
+                                                  : Random::Range(0, count);
   _plant = plants[_plantIndex];
   _walkTarget =
       _plot->PlantPosition(_plantIndex) + TrimPositionOffset + SeatOffsets[Seat % std::size(SeatOffsets)];
 }
 
-bool WorkerController::IsFree(int plantIndex) const {
-  return std::ranges::none_of(_plot->ActiveWorkers(),
-                              [=](const auto& worker) { return worker->_plantIndex == plantIndex; });
+std::ptrdiff_t WorkerController::WorkersAt(int plantIndex) const {
+  return std::ranges::count(_plot->ActiveWorkers(), plantIndex,
+                            [](const auto& worker) { return worker->_plantIndex; });
 }
 
 void WorkerController::PlayTrimAnimation() {

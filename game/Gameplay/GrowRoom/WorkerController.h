@@ -55,7 +55,7 @@ class WorkerController final : public BaseComponent {
   double TrimTime() const;
   double BudValue() const;
   void PickPlantToTrim();
-  bool IsFree(int plantIndex) const;
+  std::ptrdiff_t WorkersAt(int plantIndex) const;
   void PlayTrimAnimation();
   void Show(float seconds);
 

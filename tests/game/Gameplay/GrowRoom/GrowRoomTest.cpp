@@ -1,3 +1,5 @@
+#include <cmath>
+#include <ranges>
 #include <string>
 
 #include "bench/samples/Allocations.h"
@@ -288,6 +290,25 @@ TEST_F(GrowRoomTest, AMilestoneAddsAPlantAndAWorkerAndLeavesTheTrimUnderWay) {
   EXPECT_EQ(Table(1).ActiveWorkers().size(), 2u);
   RunFor(2.1);
   EXPECT_EQ(OnBelt(1) + Sum(&PlotState::LifetimeProduction), 1000);
+}
+
+TEST_F(GrowRoomTest, ACrewThatIsLargerThanItsTableSpreadsOverAllPlants) {
+  Plant(1, 6);
+  Open();
+  RunFor(10);
+  const int plants = static_cast<int>(Table(1).Plants().size());
+  const auto most = (Table(1).ActiveWorkers().size() + plants - 1) / plants;
+  for (int second = 0; second < 30; second++) {
+    RunFor(1);
+    std::vector<std::size_t> crews(plants);
+    for (const auto& worker : Table(1).ActiveWorkers()) {
+      if (worker->State() != WorkerState::Trimming) continue;
+      const float y = worker->transform().Position().Y - worker->TrimPositionOffset.Y;
+      const auto distance = [&](int plant) { return std::abs(Table(1).PlantPosition(plant).Y - y); };
+      crews[std::ranges::min(std::views::iota(0, plants), {}, distance)]++;
+    }
+    EXPECT_LE(std::ranges::max(crews), most);
+  }
 }
 
 TEST_F(GrowRoomTest, ABoostThatStartsAgainAtOnceHasItsWholeCrew) {
