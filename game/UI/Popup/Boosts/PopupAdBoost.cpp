@@ -5,6 +5,7 @@
 #include <functional>
 
 #include "engine/Core/NumberText.h"
+#include "engine/Drawing/FadeGroup.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
@@ -40,6 +41,8 @@ using Ads = GlobalAdBoostManager;
 using Language::Lookup;
 
 const Engine::ComponentRegistration<PopupAdBoost> RegisteredPopupAdBoost;
+
+constexpr float AlphaWhenFull = 0.4f;
 
 class AdBoostGemsBuyButtonModel final : public IBuyButtonModel {
  public:
@@ -138,6 +141,7 @@ void PopupAdBoost::Fields(Engine::FieldList& f) {
   f("VipToggle", _vipToggle);
   f("RemainingFill", _remainingFill);
   f("Added", _added);
+  f("Ways", _ways);
   f("RemainingLabel", _remainingLabel);
   f("AddTimeLabel", _addTimeLabel);
   f("MaxTimeLabel", _maxTimeLabel);
@@ -181,7 +185,10 @@ void PopupAdBoost::ShowTime() {
   _remainingFill->SetFillAmount(std::min(1.0f, bar.GetAdBoostRemainingTimeSliderValue()));
   _added->transform().SetAnchors({{0, 0}, {std::min(1.0f, bar.GetAddTimeSliderValue()), 1}});
   _remainingLabel->SetText(isRunning ? bar.GetRemainingTimeText() : Lookup("ad-boost-none", "Not running"));
-  _addTimeLabel->SetText(bar.GetAddTimeText());
+  // A tap still tells why there is no more.
+  const bool hasRoom = AdBoostExtension::IsPossible(_countryId);
+  _ways->SetAlpha(hasRoom ? 1 : AlphaWhenFull);
+  _addTimeLabel->SetText(hasRoom ? bar.GetAddTimeText() : "");
   const std::string longest =
       Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(Ads::GetBoostMaxTime()), 1);
   _maxTimeLabel->SetText(Strings::Format(Lookup("ad-boost-longest", "Max {0}"), {longest}));

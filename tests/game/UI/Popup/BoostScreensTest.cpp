@@ -2,6 +2,7 @@
 #include "bench/samples/PlayedGame.h"
 #include "bench/samples/ScriptedAds.h"
 #include "engine/Interface/Button.h"
+#include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
 #include "game/Ads/AdRewardManager.h"
@@ -26,6 +27,8 @@
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/DailyDealSlotState.h"
+#include "game/UI/Messages/OverlayMessage.h"
+#include "game/UI/Messages/OverlayMessageManager.h"
 #include "game/UI/Popup/Boosts/LocationAdBoostProgressBarWidget.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Trades/PopupTradeOffer.h"
@@ -129,6 +132,19 @@ TEST_F(BoostScreensTest, TheBarShowsWhatIsLeftAndWhatAVideoWouldAdd) {
   EXPECT_EQ(bar.GetAddTimeText(), "+3h");
   EXPECT_THAT(LocationAdBoostProgressBarWidget("eventFair").GetVipText(),
               testing::HasSubstr(EventManager::FindEventSetting("eventFair")->Name));
+}
+
+TEST_F(BoostScreensTest, ABoostAtItsLongestPromisesNoMoreAndATapTellsWhyBesideTitleAndCross) {
+  GlobalAdBoostManager::ExtendLocationBoost("1", GlobalAdBoostManager::GetBoostMaxTime());
+  Open("PopupAdBoost", {.Key = "1"});
+  SceneObject& screen = *FindNamed(World::Current().Root(), "PopupAdBoost");
+  EXPECT_EQ(FindOn<Label>(*FindNamed(screen, "AddTimeLabel"))->Text(), "");
+  Click("PopupAdBoost", "Video");
+  Run();
+  const auto message = FindBelow<OverlayMessage>(OverlayMessageManager::Instance()->Object());
+  ASSERT_TRUE(message);
+  EXPECT_LT(message->transform().WorldBounds().Max.Y,
+            FindNamed(screen, "Close")->transform().WorldBounds().Min.Y);
 }
 
 TEST_F(BoostScreensTest, AVisitorWhoLeavesDuringTheVideoStillPaysForIt) {
