@@ -2,6 +2,7 @@
 #include "engine/Interface/TextField.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/RateMarks.h"
+#include "game/Managers/Friends/FriendStateManager.h"
 #include "game/Managers/Friends/InviteManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/FriendState.h"
@@ -23,11 +24,8 @@ using namespace Tovra;
 
 SavedAccount& Account() { return *BaseComponent::gameState()->Account; }
 
-void MakeFriends(int count, bool areNamesLong) {
-  MeetNeighbours();
+void ListFriends(int count, bool areNamesLong) {
   Engine::RandomGenerator random(4);
-  Account().AddPlayerMetaData(InviteManager::InviteCodeMetaKey, "K7M2QX");
-  Account().PlayerName = MarkedLanguage::MadeUp(areNamesLong ? "WWWWWWWWWWWWWWWWWWWW" : "BuddLeaf");
   Account().Friends.clear();
   for (int number = 1; number <= count; number++) {
     const auto& added = Account().Friends.emplace_back(Engine::MakePtr<FriendState>());
@@ -39,6 +37,16 @@ void MakeFriends(int count, bool areNamesLong) {
     if (number % 3 == 2) added->PlatformFriend = number % 2 == 0 ? "pg" : "gc";
   }
   RateMarks::EverythingChanged();
+}
+
+void MakeFriends(int count, bool areNamesLong) {
+  MeetNeighbours();
+  Account().AddPlayerMetaData(InviteManager::InviteCodeMetaKey, "K7M2QX");
+  Account().PlayerName = MarkedLanguage::MadeUp(areNamesLong ? "WWWWWWWWWWWWWWWWWWWW" : "BuddLeaf");
+  ListFriends(count, areNamesLong);
+  // The server knows none of them, and its answer empties the list.
+  FriendStateManager::OnFriendsUpdated.Subscribe(*PopupSocial::Instance(),
+                                                 [count, areNamesLong] { ListFriends(count, areNamesLong); });
 }
 
 void ShowFriends(int count, bool areNamesLong) {
