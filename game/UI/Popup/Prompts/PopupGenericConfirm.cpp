@@ -1,7 +1,11 @@
 #include "game/UI/Popup/Prompts/PopupGenericConfirm.h"
 
+#include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
+#include "game/Managers/Rewards/RewardKind.h"
+#include "game/Skins/AssetManager.h"
+#include "game/State/GameState.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {
@@ -9,11 +13,21 @@ namespace {
 
 const Engine::ComponentRegistration<PopupGenericConfirm> RegisteredPopupGenericConfirm;
 
+const Engine::Sprite* PictureOf(std::string_view card) {
+  for (const auto type : {ERewardType::StrainCard, ERewardType::ManagerCard}) {
+    if (card.empty()) break;
+    if (const auto picture = RewardKind::Of(type).Icon(card, BaseComponent::gameState()->CurrentLocationId))
+      return picture;
+  }
+  return AssetManager::FindSprite("Prompt-Chat");
+}
+
 }  // namespace
 
 void PopupGenericConfirm::Open(const ScreenRequest& request) {
   _title->SetText(request.Title);
   _text->SetText(request.Text);
+  _picture->SetSprite(PictureOf(request.Key));
   _onConfirmed = request.OnChosen;
   Show();
 }
@@ -28,6 +42,7 @@ void PopupGenericConfirm::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
   f("Title", _title);
   f("Text", _text);
+  f("Picture", _picture);
   f("Confirm", &PopupGenericConfirm::Confirm);
 }
 

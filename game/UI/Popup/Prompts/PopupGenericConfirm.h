@@ -9,7 +9,8 @@ namespace Tovra {
 // Asks the player whether to go ahead.
 class PopupGenericConfirm final : public BasePopup<PopupGenericConfirm> {
  public:
-  // Reads Title and Text. OnChosen is called once, with no key, and only for a yes.
+  // Reads Title, Text and the key of the strain or manager in question, if any. OnChosen is called once, with
+  // no key, and only for a yes.
   void Open(const ScreenRequest& request) override;
 
   void Confirm();
@@ -19,6 +20,7 @@ class PopupGenericConfirm final : public BasePopup<PopupGenericConfirm> {
 
  private:
   Engine::Ref<Engine::Label> _title, _text;
+  Engine::Ref<Engine::Image> _picture;
   std::function<void(std::string_view)> _onConfirmed;
 };
 

@@ -49,9 +49,10 @@ void SeedQuestion::Ask(const std::function<SeedFetching::Offer()>& findOffer,
     SeedFetching::Accept(accepted);
     if (onFetched) onFetched();
   };
-  Screens::Show(
-      "PopupGenericConfirm",
-      {.Title = Lookup("fetch-seed-title", "Fetch a seed?"), .Text = Question(offer), .OnChosen = fetch});
+  Screens::Show("PopupGenericConfirm", {.Key = offer.Table->strainState()->Key,
+                                        .Title = Lookup("fetch-seed-title", "Fetch a seed?"),
+                                        .Text = Question(offer),
+                                        .OnChosen = fetch});
 }
 
 }  // namespace Tovra
