@@ -35,6 +35,15 @@ float NormalizedYToShowElementAtTop(const ScrollRect& scrollRect, const Element&
   return std::clamp(1 - NormalizeScrollDistance(*scrollRect, Axis::Vertical, below), 0.0f, 1.0f);
 }
 
+float NormalizedXToShowElementAtLeft(const ScrollRect& scrollRect, const Element& element) {
+  if (!scrollRect || !element) return 0;
+  const Transform& viewport = scrollRect->transform();
+  const float distance = TransformBoundsTo(element, viewport).Min.X - viewport.Area().Min.X;
+  return std::clamp(
+      scrollRect->NormalizedPosition().X + NormalizeScrollDistance(*scrollRect, Axis::Horizontal, distance),
+      0.0f, 1.0f);
+}
+
 float NormalizeScrollDistance(const ScrollView& scrollRect, Axis axis, float distance) {
   const Vector2 hidden = scrollRect.Content()->transform().Size() - scrollRect.transform().Size();
   return Along(axis, hidden) > 0 ? distance / Along(axis, hidden) : 0;
@@ -46,6 +55,10 @@ Rect TransformBoundsTo(const Element& element, const Transform& target) {
 
 Tween ScrollXTo(const ScrollRect& scrollRect, const Element& element, float seconds) {
   return ScrollTo(scrollRect, Axis::Horizontal, NormalizedXForElement(scrollRect, element), seconds);
+}
+
+Tween ScrollXToLeft(const ScrollRect& scrollRect, const Element& element, float seconds) {
+  return ScrollTo(scrollRect, Axis::Horizontal, NormalizedXToShowElementAtLeft(scrollRect, element), seconds);
 }
 
 Tween ScrollYTo(const ScrollRect& scrollRect, const Element& element, float seconds) {

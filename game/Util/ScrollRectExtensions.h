@@ -22,6 +22,8 @@ float NormalizedXForElement(const ScrollRect& scrollRect, const Element& element
 float NormalizedYForElement(const ScrollRect& scrollRect, const Element& element);
 // This puts a direct child of the content at the top. 1 for anything else, and where nothing is hidden.
 float NormalizedYToShowElementAtTop(const ScrollRect& scrollRect, const Element& element);
+// This puts an element at any depth at the left. 0 for none.
+float NormalizedXToShowElementAtLeft(const ScrollRect& scrollRect, const Element& element);
 
 // What share of the whole way the distance is. 0 where there is no way to go.
 float NormalizeScrollDistance(const Engine::ScrollView& scrollRect, Engine::Axis axis, float distance);
@@ -30,6 +32,7 @@ Engine::Rect TransformBoundsTo(const Element& element, const Engine::Transform& 
 
 // Each takes the place of the view's last one, and ends when a finger drags the view.
 Engine::Tween ScrollXTo(const ScrollRect& scrollRect, const Element& element, float seconds);
+Engine::Tween ScrollXToLeft(const ScrollRect& scrollRect, const Element& element, float seconds);
 Engine::Tween ScrollYTo(const ScrollRect& scrollRect, const Element& element, float seconds);
 Engine::Tween ScrollYToTop(const ScrollRect& scrollRect, const Element& element, float seconds);
 // Along one axis, to a position.

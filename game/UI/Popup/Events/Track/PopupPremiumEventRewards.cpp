@@ -132,7 +132,7 @@ void PopupPremiumEventRewards::ShowProgress() {
 
 void PopupPremiumEventRewards::ScrollToLatest() {
   if (const auto latest = _premiumGoalRewardList->Latest())
-    ScrollRectExtensions::ScrollXTo(_scrollView, latest->Object(), ScrollSeconds);
+    ScrollRectExtensions::ScrollXToLeft(_scrollView, latest->Object(), ScrollSeconds);
 }
 
 Engine::Routine<> PopupPremiumEventRewards::CelebrateNews() {
