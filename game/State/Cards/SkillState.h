@@ -17,6 +17,7 @@ struct SkillState : BaseNonComponent {
 
   const Engine::Ptr<SkillTreeSetting>& SkillSetting() const;
   std::string_view SkillType() const;
+  const Engine::Ptr<SkillUpgradeLevelSetting>& SettingsOfLevel(int level) const;
   const Engine::Ptr<SkillUpgradeLevelSetting>& CurrentLevelSettings() const { return SettingsOfLevel(Level); }
   const Engine::Ptr<SkillUpgradeLevelSetting>& NextLevelSettings() const;
   const Engine::Ptr<SkillUpgradeLevelSetting>& LockedLevelSetting() const { return SettingsOfLevel(1); }
@@ -35,9 +36,6 @@ struct SkillState : BaseNonComponent {
   std::string Key;
   int Level = 0;
   int LastUpgradeLevelSeen = 0;
-
- private:
-  const Engine::Ptr<SkillUpgradeLevelSetting>& SettingsOfLevel(int level) const;
 };
 
 }  // namespace Tovra

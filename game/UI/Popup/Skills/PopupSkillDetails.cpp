@@ -73,10 +73,11 @@ void PopupSkillDetails::Refresh() {
   const std::string effect = shown->GetEffectDescription(colour);
   _skillEffectDescription->SetText(
       skill->Level > 0 ? effect : Strings::Format(Lookup("when-purchased", "When purchased, {0}"), {effect}));
-  _nextLevelRoot->SetActive(next != nullptr);
-  _nextLevelDescription->SetText(
-      next ? Strings::Format(Lookup("next-level", "Next Level: {0}"), {next->BoostValueFormatted(colour)})
-           : "");
+  const auto& following = skill->Level > 0 ? next : skill->SettingsOfLevel(2);
+  _nextLevelRoot->SetActive(following != nullptr);
+  _nextLevelDescription->SetText(following ? Strings::Format(Lookup("next-level", "Next Level: {0}"),
+                                                             {following->BoostValueFormatted(colour)})
+                                           : "");
   _upgradeCost->SetText(next ? std::to_string(next->SkillPointCost) : Lookup("max", "Max"));
 }
 

@@ -8,6 +8,7 @@
 #include "engine/Scene/World.h"
 #include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/Setting/SkillTreeSetting.h"
+#include "game/Setting/SkillUpgradeLevelSetting.h"
 #include "game/State/Cards/CurrentSkillTree.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/GameState.h"
@@ -68,6 +69,10 @@ TEST_F(SkillScreensTest, ResearchSpendsItsPointsOnceAndThenItsNeighboursOpen) {
   EXPECT_EQ(Node(Second).CurrentState(), Locked);
   Node(First).OnClicked();
   Run();
+  EXPECT_THAT(FindOn<Label>(*Part("PopupSkillDetails", "NextLevelDescription"))->Text(),
+              testing::HasSubstr(
+                  SkillTreeManager::FindSkillState(First)->SettingsOfLevel(2)->BoostValueFormatted("2F9349")))
+      << "What the first level brings stands above.";
   Click("PopupSkillDetails", "Research");
   EXPECT_EQ(Level(First), 1);
   EXPECT_EQ(State().Business->SkillPoints, 2);
