@@ -9,15 +9,13 @@ namespace {
 
 const Engine::ComponentRegistration<ChangeRow> RegisteredChangeRow;
 
-constexpr Engine::Color Improved{0.18f, 0.58f, 0.29f, 1};
-
 }  // namespace
 
 void ChangeRow::Show(const Texts& texts) {
+  const bool changes = !texts.Next.empty() && texts.Next != texts.Now;
   _now->SetText(texts.Now);
-  _next->SetText(texts.Next);
-  _arrow->SetActive(!texts.Next.empty());
-  _next->SetColor(texts.Next == texts.Now ? _now->color() : Improved);
+  _next->SetText(changes ? texts.Next : "");
+  _arrow->SetActive(changes);
   if (!texts.Meaning.empty()) _meaning->SetText(texts.Meaning);
   if (!texts.Caption.empty()) _caption->SetText(texts.Caption);
 }
