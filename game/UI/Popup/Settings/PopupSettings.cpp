@@ -15,6 +15,7 @@
 #include "game/Ads/Consent/GoogleMobileAdsConsentController.h"
 #include "game/Core/BuildInfoManager.h"
 #include "game/Core/Events/AppEvents.h"
+#include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
@@ -33,6 +34,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/UI/Components/Text/PlayerName.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Settings/SocialPageButton.h"
 #include "game/Util/Strings.h"
@@ -162,9 +164,13 @@ void PopupSettings::ViewConsent() { GoogleMobileAdsConsentController::ShowConsen
 void PopupSettings::OnBeforeShow() {
   _languageSelectRoot->SetActive(false);
   KeepFresh([this] { ShowPlayerId(); }, {});
+  // His passport, on top of this, is where he changes them.
   KeepFresh(
-      [this] { _avatar->SetSprite(AvatarSetting::PictureOf(gameState()->Account->GetCurrentAvatarKey())); },
-      {[] { return gameState()->Account->AvatarSelection; }});
+      [this] {
+        _avatar->SetSprite(AvatarSetting::PictureOf(gameState()->Account->GetCurrentAvatarKey()));
+        PlayerName::Show(*_playerNameLabel, gameState()->Account->PlayerName);
+      },
+      {GameEvents::OnPopupStateChanged});
   KeepFresh([this] { Refresh(); },
             {GameEvents::OnQualitySettingChanged, GameEvents::OnGameConfigReloaded,
              GameEvents::OnVIPSubscriptionChanged, [] { return gameState()->Account->Options->MuteMusic; },
@@ -192,6 +198,7 @@ void PopupSettings::Fields(FieldList& f) {
   f("LanguageButtons", _languageButtons);
   f("Avatar", _avatar);
   f("PlayerIdLabel", _playerIdLabel);
+  f("PlayerNameLabel", _playerNameLabel);
   f("BuildIdLabel", _buildIdLabel);
   f("VIPStatusBtnRoot", _vipStatusBtnRoot);
   f("SupportButton", _supportButton);
@@ -235,14 +242,15 @@ void PopupSettings::Refresh() {
   _reportsRow->SetActive(Consent::IsChoice());
   _qualityLabel->SetText(QualityName());
 
-  const std::string language = Language::SelectedLanguage();
   // Whose language is none of the six reads English.
-  _languageIcon->SetSprite(
-      AssetManager::FindSprite("Flag-" + language, AssetManager::FindSprite("Flag-English")));
+  const std::string selected = Language::SelectedLanguage();
+  const std::string language = IsTranslated(selected) ? selected : "English";
+  _languageIcon->SetSprite(AssetManager::FindSprite("Flag-" + language));
   _languageLabel->SetText(OwnName(language));
   for (const Ref<Button>& button : _languageButtons) {
     button->Object().SetActive(IsTranslated(button->Object().Name()));
     FindBelow<Label>(button->Object(), Among::All)->SetText(OwnName(button->Object().Name()));
+    FindNamed(button->Object(), "Current", Among::All)->SetActive(button->Object().Name() == language);
   }
   // One language leaves no choice.
   _languageRow->SetActive(std::ranges::count_if(LanguageCodes, IsTranslated, &LanguageCode::Name) > 1);

@@ -49,7 +49,7 @@ class PopupSettings final : public BasePopup<PopupSettings> {
       _reportsToggle;
   Engine::Ref<Engine::Image> _avatar, _languageIcon;
   Engine::Ref<Engine::Label> _notificationsLabel, _qualityLabel, _languageLabel, _playerIdLabel,
-      _buildIdLabel;
+      _playerNameLabel, _buildIdLabel;
   Engine::Ref<Engine::SceneObject> _notificationsRow, _vibrationsRow, _reportsRow;
   Engine::Ref<Engine::SceneObject> _languageRow, _languageSelectRoot;
   // Each is named after its language.
