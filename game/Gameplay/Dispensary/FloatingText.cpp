@@ -22,9 +22,14 @@ Ref<FloatingText> FloatingText::Show(std::string_view message, Vector2 position,
                                      const Sprite* icon, std::string_view sortGroup) {
   const Ref<PoolManager> pool =
       GameScene::Instance() ? GameScene::Instance()->ObjectPooling.FloatingText : nullptr;
-  const Ref<SceneObject> object = pool ? pool->Pull() : nullptr;
+  if (!pool) return nullptr;
+  for (const Ref<FloatingText>& other : FindAllBelow<FloatingText>(pool->Object())) {
+    if (other->_place == position && other->_label->Text() == message) return other;
+  }
+  const Ref<SceneObject> object = pool->Pull();
   if (!object) return nullptr;
   FloatingText& text = *FindOn<FloatingText>(*object);
+  text._place = position;
   object->transform().SetWorldPosition(position);
   FindOn<Canvas>(*object)->sorting().SetLayer(SortingLayer::Named(sortGroup));
   text._label->SetFontSize(size / 10);

@@ -12,7 +12,8 @@ namespace Tovra {
 // A word from the scene's pool that drifts away from a point of the floor and fades.
 class FloatingText final : public BaseComponent {
  public:
-  // The position is in the world, and the size in tenths of a unit. None without a scene.
+  // The position is in the world, and the size in tenths of a unit. None without a scene. What still drifts
+  // away from there is not said twice.
   static Engine::Ref<FloatingText> Show(std::string_view message, Engine::Vector2 position, float size = 450,
                                         float delay = 0, const Engine::Sprite* icon = nullptr,
                                         std::string_view sortGroup = "UI [Floating Text]");
@@ -28,6 +29,7 @@ class FloatingText final : public BaseComponent {
 
   Engine::Ref<Engine::Label> _label;
   Engine::Ref<Engine::SpriteRenderer> _icon;
+  Engine::Vector2 _place;
   Engine::Vector2 _direction{0, 1};
   // Over the share of the duration: units a second, and how far it has faded.
   Engine::Curve _moveCurve;
