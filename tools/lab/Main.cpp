@@ -181,8 +181,8 @@ constexpr Verb Verbs[] = {
      "of the game's systems in turn, and prints how many days later he is there",
      Tools::Lab::Worth},
     {"timeline",
-     "--event KEY [--style light|casual|keen] [--seed N]    plays a live event from its first day to its "
-     "last, and "
+     "--event KEY [--style light|casual|keen] [--seed N] [--without shifts]    plays a live event from its "
+     "first day to its last, and "
      "prints when each goal is reached",
      Tools::Lab::Timeline},
     {"torture",

@@ -174,6 +174,16 @@ const StrainState* FindBestCommonSeed() {
   return nullptr;
 }
 
+// An event has managers of its own.
+Engine::Ptr<ManagerState> FindManagerToRaise() {
+  const auto event = EventManager::CurrentLocationEventState();
+  if (!event) return ManagerStateQuery::ManagersAvailableToUpgrade();
+  for (const auto& [key, manager] : event->EventManagers) {
+    if (manager->IsUnlocked() && !manager->IsMaxUpgradeLevel() && manager->CanAffordLevelUp()) return manager;
+  }
+  return {};
+}
+
 }  // namespace
 
 bool BuyLevel() {
@@ -188,7 +198,7 @@ bool BuyLevel() {
     }
   }
   if (Habits::Has(Habit::ManagerLevels)) {
-    if (const auto manager = ManagerStateQuery::ManagersAvailableToUpgrade()) return manager->LevelUp();
+    if (const auto manager = FindManagerToRaise()) return manager->LevelUp();
   }
   return Habits::Has(Habit::Research) && BuySkillLevel();
 }

@@ -16,6 +16,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/Util/NumberFormat.h"
 #include "tools/lab/Timeline/Collection.h"
+#include "tools/lab/Timeline/Habits.h"
 #include "tools/lab/Timeline/LessonDiary.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
 
@@ -96,6 +97,7 @@ class Track {
 }  // namespace
 
 void PlayEvent(std::string_view eventId, Engine::Arguments& arguments) {
+  Habits::LeaveOut(arguments.TakeText("--without").value_or(""));
   ScriptedGame game(arguments);
   game.player().Join(game.Visits().front(), eventId);
   const EventSetting& event = *EventManager::FindEventSetting(eventId);
