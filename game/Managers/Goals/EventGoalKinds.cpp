@@ -99,6 +99,11 @@ const GoalKind EventKinds[] = {
      .Title = Text{"goal-title-EventSkillPoints", "Earn Skill Points in {0}"}},
     {.Type = "CollectEventTokins",
      .Measure = TotalOfEvent<&EventState::TokinsEarned>,
+     .IsOffered =
+         [](const GoalSetting&) {
+           const auto& event = EventManager::LiveOrActiveEventSetting();
+           return event && event->IsCardBasedEvent();
+         },
      .Title = Text{"goal-title-EventTokins", "Earn {0} in {1}"},
      .NameOfTarget = TokinsOfEvent,
      .Icon = TokinIconOfEvent},

@@ -196,6 +196,20 @@ TEST_F(DailyGoals, TodaysGiftIsAskedForOnlyWhileItWaits) {
   TakeLog();
 }
 
+TEST_F(DailyGoals, TokinsOfAnEventAreAskedForOnlyWhereItHasSome) {
+  ConfigureWith(R"("goals2": [{"id": "tokins", "gt": "Event", "gtp": "CollectEventTokins", "gcmn": 1,
+                               "gcmx": 1, "mx": 9}],
+      "events": [{"k": "eventA", "l": "balance", "sts": 1, "dd": 99999}])");
+  PutBalance("balance", R"({"etp": "AssignedStrains"})");
+  JoinEvent("eventA");
+  PassTo(Monday + Day);
+  EXPECT_THAT(GoalIds(), IsEmpty());
+  PutBalance("balance", R"({"etp": "Card"})");
+  PassTo(Monday + 2 * Day);
+  EXPECT_THAT(GoalIds(), ElementsAre("tokins"));
+  TakeLog();
+}
+
 TEST_F(DailyGoals, ANewPlayerHasNoneUntilHisLesson) {
   state = Engine::MakePtr<GameState>();
   GameStateManager::SetState(state);
