@@ -66,7 +66,9 @@ List<Card> ToReceive(List<Card> (*candidates)(bool, std::string_view),
   return Where(candidates(EventManager::CurrentKind().IsCardBased, rule->TradeOutputType),
                [](const CardState& card) {
                  const int held = card.CardCount();
-                 return held >= 2 && held < card.CardsRequiredForNextLevel();
+                 const int required = card.CardsRequiredForNextLevel();
+                 // A Legendary card's first levels take but one or two.
+                 return held < required && held >= std::min(2, required - 1);
                });
 }
 

@@ -1,5 +1,6 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Cards/TradeOfferManager.h"
+#include "game/Setting/StrainLevelSettings.h"
 #include "game/Setting/TradeSetting.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "tests/support/CardsTest.h"
@@ -67,6 +68,18 @@ TEST_F(Trades, NothingIsOfferedOutsideTheRulesBounds) {
   for (const auto& one : cases) {
     one.Change(SetRule(one.Type));
     EXPECT_THAT(trades.GetEligibleTradeItems(), IsEmpty()) << "case " << &one - cases;
+  }
+}
+
+TEST_F(Trades, TheLastCardForALevelThatTakesOneOrTwoIsOffered) {
+  SetRule("ts");
+  const auto& level = *Lookups::Settings().strainLevelSettings[4];
+  ASSERT_EQ(level.CardsRequired, 10) << "of a rare strain's second level";
+  state->Business->InventoryState.Set("scRich", 0);
+  for (const auto& [required, isOffered] : {std::pair(1, true), {2, false}}) {
+    Lookups::Settings().strainLevelSettings[4]->CardsRequired = required;
+    EXPECT_EQ(!trades.GetEligibleTradeItems().empty(), isOffered) << required;
+    trades.ClearTrades();
   }
 }
 
