@@ -11,7 +11,7 @@ namespace {
 
 using Country = PlacesTable::Country;
 
-constexpr int CubeSeconds = 3600;
+constexpr int CubeSeconds = 900;
 // In the payer's money, so that nobody gets stuck before the first one.
 constexpr double FirstCubePrice = 1000;
 // Those of each town that a station which holds back rows leaves free, and those that it holds back.

@@ -208,7 +208,7 @@ void PrintWaitForLegendary(const GameState& game, const std::vector<std::string>
   if (promised > 0 && longest > promised) throw std::runtime_error("a legendary strain came too late");
 }
 
-// The crates that come every hour, or those of one kind.
+// The free crates, or those of one kind.
 std::vector<std::string> BoxIds(const std::optional<std::string>& crate) {
   if (crate) {
     const auto type = Engine::ParseEnum<CrateSkinType>(*crate);

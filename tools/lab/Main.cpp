@@ -168,7 +168,7 @@ constexpr Verb Verbs[] = {
     {"shot", "videos [...] FILE.png    the same for what is offered for videos, consent and partners' offers",
      Tools::Lab::Shot},
     {"timeline",
-     "[--days 14] [--style casual|keen|hour] [--seed N] [--config FILE] [--without renovations,gems] "
+     "[--days 14] [--style casual|keen|hour|evening] [--seed N] [--config FILE] [--without renovations,gems] "
      "[--videos N] "
      "[--vip] [--purse] [--lessons] [--pictures FOLDER] [--csv FILE]    plays a new game and prints what is "
      "reached when, "

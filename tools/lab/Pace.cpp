@@ -24,13 +24,15 @@ constexpr double UsualSeeds = 4;
 struct Aim {
   std::string_view Player;
   std::vector<std::string> Words;
-  // On which countries 2 to 7 open. Whoever pays may be as quick as he likes, as long as he has news.
+  // On which countries 2 to 7 open, or the one after the last. Whoever pays may be as quick as he likes, as
+  // long as he has news.
   std::vector<double> Countries;
   double DaysWithoutNews = 0;
 };
 
 const Aim Aims[] = {{"casual", {}, {4, 10, 18, 27, 37, 46}, 1},
                     {"casual VIP", {"--vip"}, {}, 3},
+                    {"evening", {"--style", "evening"}, {5, 13, 24, 37, 52, DaysToPlay + 1}, 1},
                     {"keen", {"--style", "keen"}, {3, 7, 12, 18, 24, 30}, 3},
                     {"keen VIP", {"--style", "keen", "--vip", "--videos", "12"}, {}, 10},
                     {"keen purse", {"--style", "keen", "--purse", "--videos", "12"}, {}, 15}};

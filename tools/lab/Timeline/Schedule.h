@@ -26,8 +26,8 @@ struct Visit {
   double NextStart = 0;
 };
 
-// When a "light", a "casual" or a "keen" player opens the game, or one who stays for an "hour", give or take
-// some minutes drawn at random.
+// When a "light", a "casual" or a "keen" player opens the game, or one who stays for an "hour" in the morning
+// and at night, or for one each "evening", give or take some minutes drawn at random.
 std::vector<Visit> ScheduleVisits(std::string_view style, int days);
 
 }  // namespace Tools::Lab

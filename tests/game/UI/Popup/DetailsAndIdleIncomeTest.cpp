@@ -271,7 +271,7 @@ TEST_F(IdleIncomeTest, EachWayPaysItsMultipleOnceAndLeavesWhatWasEarnedMeanwhile
               {"Double", false, 2},
               {"Multiply", false, 3, true},
               {"Double", true, 2}};
-  State().AddGems(100, false, "test");
+  State().AddGems(GameSettingsManager::Defaults().IdleIncomeGemCost, false, "test");
   for (const auto& way : ways) {
     SCOPED_TRACE(way.Button);
     if (way.AsVip) Bench::BecomeVip();
