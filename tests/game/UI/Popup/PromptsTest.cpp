@@ -66,7 +66,7 @@ TEST_F(PromptsTest, WhoeverLeavesHearsWhetherAnythingIsEarnedMeanwhile) {
   EXPECT_THAT(text(), HasSubstr("Nothing runs by itself yet"));
   Bench::BuildBusiness({.Rooms = 1});
   Screens::Show("PopupQuitGame");
-  EXPECT_THAT(text(), HasSubstr("for up to 12h"));
+  EXPECT_THAT(text(), HasSubstr("for up to 1d"));
 }
 
 TEST_F(PromptsTest, ALostConnectionCoversTheGameUntilARetrySucceeds) {
