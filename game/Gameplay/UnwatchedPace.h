@@ -15,6 +15,8 @@ class UnwatchedPace {
     if (++_turn % FramesPerStep != 0 && !isInView && _owed < LongestStepSeconds) return 0;
     return std::exchange(_owed, 0);
   }
+  // The seconds that have passed without being worked off.
+  float Owed() const { return _owed; }
 
  private:
   static constexpr unsigned FramesPerStep = 8;

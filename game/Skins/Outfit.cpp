@@ -18,6 +18,9 @@ const ComponentRegistration<Outfit> RegisteredOutfit;
 
 using Wardrobe = ClothingSettings;
 
+// A small wardrobe may have nothing else.
+constexpr int MostDraws = 10;
+
 int CountOf(const auto& items) { return static_cast<int>(items.size()); }
 
 const Sprite* AnyOf(const Wardrobe::Sprites& sprites) {
@@ -70,6 +73,7 @@ const Wardrobe::HairColor* Outfit::ChooseHair() const {
 
 void Outfit::Randomize() {
   if (!randomizeOnStart) return;
+  _isDrawn = true;
   RandGender();
   RandSkintone();
   RandHead();
@@ -84,6 +88,11 @@ void Outfit::Randomize() {
   SetManualAssignmentFromSlots();
   if (!ManualAssignment.Nose) ManualAssignment.Nose = formerNose;
   if (const Ref<Puppet> puppet = FindOn<Puppet>(Object())) puppet->Refresh();
+}
+
+void Outfit::RandomizeUnlike(const Outfit& neighbour) {
+  Randomize();
+  for (int draw = 1; draw < MostDraws && IsTwinOf(neighbour); draw++) Randomize();
 }
 
 void Outfit::SetSlotsFromManualAssignment() {
@@ -156,7 +165,16 @@ void Outfit::RandShoes(int index) {
   Dress(ClothingSlots.BackFoot, shoe->foot_back);
 }
 
-void Outfit::Started() { randomizeOnStart ? Randomize() : SetSlotsFromManualAssignment(); }
+bool Outfit::IsTwinOf(const Outfit& other) const {
+  const ClothingSprites& own = ManualAssignment;
+  const ClothingSprites& others = other.ManualAssignment;
+  return own.Torso == others.Torso || (own.Head == others.Head && own.Hair == others.Hair);
+}
+
+void Outfit::Started() {
+  if (_isDrawn) return;
+  randomizeOnStart ? Randomize() : SetSlotsFromManualAssignment();
+}
 
 void Outfit::Fields(FieldList& f) {
   f("Clothes", Clothes, FieldOption::MayBeAbsent);

@@ -15,6 +15,8 @@ class Outfit final : public Engine::Component {
 
   // Leaves a fixed look as it is.
   void Randomize();
+  // Draws again while the wardrobe yields a twin, within reason.
+  void RandomizeUnlike(const Outfit& neighbour);
   void SetSlotsFromManualAssignment();
   void SetManualAssignmentFromSlots();
 
@@ -51,8 +53,12 @@ class Outfit final : public Engine::Component {
   // None from an empty list.
   template <class Item>
   const Item* Choose(const std::vector<Item>& items, int index = AnyIndex);
+  // In the same clothes, or with the same face and hair.
+  bool IsTwinOf(const Outfit& other) const;
   // Of a colour that goes with the skin.
   const ClothingSettings::HairColor* ChooseHair() const;
+
+  bool _isDrawn = false;
 };
 
 constexpr auto EnumNames(Outfit::Gender) { return "male, female"; }

@@ -48,7 +48,7 @@ void RingRegister() {
 
 }  // namespace
 
-void CustomerController::Enter(Vector2 entrance, double party) {
+void CustomerController::Enter(Vector2 entrance, double party, const CustomerController* ahead) {
   _entrance = _target = entrance;
   _party = party;
   _isWaitingInLine = true;
@@ -56,7 +56,7 @@ void CustomerController::Enter(Vector2 entrance, double party) {
   transform().SetPosition(entrance);
   _sortGroup->sorting().SetOrder(_waitingOrder);
   _saleCompletedRoot->SetActive(false);
-  FindOn<Outfit>(_figure->Object())->Randomize();
+  ahead ? Look().RandomizeUnlike(ahead->Look()) : Look().Randomize();
   ChangeState(CustomerState::Idle);
 }
 
@@ -126,6 +126,8 @@ void CustomerController::Fields(FieldList& f) {
   f("waitingOrder", _waitingOrder);
   f("leavingOrder", _leavingOrder);
 }
+
+Outfit& CustomerController::Look() const { return *FindOn<Outfit>(_figure->Object()); }
 
 void CustomerController::ChangeState(CustomerState state) {
   _state = state;

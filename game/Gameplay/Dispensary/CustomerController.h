@@ -9,6 +9,7 @@ class SortingGroup;
 
 namespace Tovra {
 
+class Outfit;
 class WalkingFigure;
 struct CustomerPace;
 
@@ -24,8 +25,8 @@ class CustomerController final : public BaseComponent {
   bool IsLootDropCustomer() const { return static_cast<bool>(_lootDrop); }
   float TimeInState() const { return _timeInState; }
 
-  // Begins a visit, on which it buys for a party of that many.
-  void Enter(Engine::Vector2 entrance, double party);
+  // Begins a visit, on which it buys for a party of that many. Nobody looks like who stands before him.
+  void Enter(Engine::Vector2 entrance, double party, const CustomerController* ahead);
   // Number 0 is the first in line.
   void SetPlace(int number, Engine::Vector2 place);
   void Advance(float seconds, const CustomerPace& pace);
@@ -38,6 +39,7 @@ class CustomerController final : public BaseComponent {
   void Fields(Engine::FieldList& f);
 
  private:
+  Outfit& Look() const;
   void ChangeState(CustomerState state);
   // Answers the seconds that are left when it arrives.
   float Walk(float seconds);

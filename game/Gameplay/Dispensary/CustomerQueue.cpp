@@ -31,9 +31,10 @@ Ref<CustomerController> CustomerQueue::Admit(double party) {
   if (!_template) return nullptr;
   if (_pool.Count() == 0) _pool.AddInactiveCopies(*_template, Object(), 1);
   const Ref<CustomerController> customer = FindOn<CustomerController>(*_pool.Take());
+  const CustomerController* ahead = _customers.empty() ? nullptr : _customers.back().Get();
   _customers.push_back(customer);
   customer->Object().SetActive(true);
-  customer->Enter(transform().ToLocal(_entrance->transform().WorldPosition()), party);
+  customer->Enter(transform().ToLocal(_entrance->transform().WorldPosition()), party, ahead);
   return customer;
 }
 

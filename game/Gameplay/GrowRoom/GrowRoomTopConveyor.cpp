@@ -100,10 +100,12 @@ void GrowRoomTopConveyor::Fields(FieldList& f) {
 
 void GrowRoomTopConveyor::Land(const Toss& toss) {
   Ref<TopConveyorBud> crate;
-  float nearest = CrateSpacing;
+  const float size = toss.IsSuper ? TopConveyorBud::SuperSize : 1;
+  float nearest = CrateSpacing * TopConveyorBud::SuperSize;
   for (const Ref<TopConveyorBud>& load : Loads()) {
-    const float distance = std::abs(load->transform().Position().X - toss.X);
-    if (distance >= nearest || load->HasReachedEndOfConveyor()) continue;
+    const float distance = std::abs(load->XOnBelt(conveyorAnimator->Speed) - toss.X);
+    const float spacing = CrateSpacing * (load->Size() + size) / 2;
+    if (distance >= std::min(nearest, spacing) || load->HasReachedEndOfConveyor()) continue;
     crate = load;
     nearest = distance;
   }

@@ -17,8 +17,9 @@ struct ConveyorSkinSO;
 // The long belt that carries the rows' loads to the processing room's bin. Its rectangle is the belt's.
 class GrowRoomTopConveyor final : public BaseComponent {
  public:
-  // What lands closer than this to a passing crate goes into that one, so that crates never pile up.
-  static constexpr float CrateSpacing = 95;
+  // What lands closer than this to a passing crate goes into that one, so that crates never pile up and the
+  // longest amounts above them stay apart. Larger crates need as much more.
+  static constexpr float CrateSpacing = 110;
 
   std::span<const Engine::Ref<TopConveyorBud>> Loads() const { return _loads.InUse(); }
 

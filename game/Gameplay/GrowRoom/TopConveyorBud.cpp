@@ -23,12 +23,15 @@ constexpr float TumbleSeconds = 0.45f;
 constexpr float TumbleDegrees = 130;
 constexpr float JoltSeconds = 0.2f;
 constexpr float JoltStrength = 0.2f;
-constexpr float SuperSize = 2;
 constexpr std::size_t UsualMostStrains = 48;
 // Where its culling keeps it from being drawn.
 constexpr Vector2 Parked{0, -10000};
 
 }  // namespace
+
+float TopConveyorBud::XOnBelt(float beltSpeed) const {
+  return transform().Position().X - beltSpeed * _pace.Owed();
+}
 
 void TopConveyorBud::Initialize(const Ptr<GrowLocationState>& location, float x) {
   _location = location;

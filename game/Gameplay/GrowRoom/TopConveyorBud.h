@@ -23,9 +23,15 @@ class TopConveyorBud final : public BaseComponent {
     Engine::Vector2 Bin;
   };
 
+  static constexpr float SuperSize = 2;
+
   // That in which it was put on the belt.
   Engine::Ptr<GrowLocationState> locationState() const override { return _location; }
   double BudValue() const { return _value; }
+  // 1, or more for super buds.
+  float Size() const { return _size; }
+  // Where the belt has carried it, which out of view is further than it has moved.
+  float XOnBelt(float beltSpeed) const;
   bool HasReachedEndOfConveyor() const { return _tumbled > 0; }
 
   void Initialize(const Engine::Ptr<GrowLocationState>& location, float x);

@@ -1,12 +1,17 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Event/EventOfferRewardSetting.h"
 #include "game/Setting/Event/EventOfferSetting.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
+#include "game/Setting/Index/LabelIndex.h"
+#include "game/Setting/LabelSetting.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/ResourceDataManager.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
@@ -135,6 +140,20 @@ TEST_F(RecordLooks, TheTokinsOfAnEventAreNotTakenForThoseOfHome) {
     EXPECT_EQ(NameOf(CurrencySkin::TokinSprite()), single);
     EXPECT_EQ(NameOf(offered.IconSprite()), offer);
   }
+}
+
+TEST_F(RecordLooks, EachEventOfTheWorldHasANameForTokinsOfItsOwn) {
+  const LabelIndex labels(ResourceDataManager::LoadText("Config/Labels"));
+  const auto world = GameConfigData::ConfigDataFromBuild();
+  std::set<std::string> names;
+  for (const auto& event : world->Settings.Events) {
+    if (!event->IsCardBasedEvent()) continue;
+    const auto found = labels.Find(event->LocationSkinId() + "-tokins");
+    ASSERT_FALSE(found.empty()) << event->Key;
+    EXPECT_FALSE(labels.Find(event->LocationSkinId() + "-tokin").empty()) << event->Key;
+    EXPECT_TRUE(names.insert(found[0]->Body_En).second) << event->Key;
+  }
+  EXPECT_FALSE(names.empty());
 }
 
 TEST_F(RecordLooks, AnEventsLandmarkIsItsIconOrElseATrophy) {

@@ -74,6 +74,21 @@ TEST_F(OutfitTest, ARandomLookHasOneGenderOneSkinAndOneSetOfClothes) {
   EXPECT_EQ(seen.size(), 2u * 3 * 5);
 }
 
+TEST_F(OutfitTest, WhoeverIsDrawnBesideAnotherIsNoTwinUnlessTheWardrobeHasNobodyElse) {
+  Outfit& first = Make("Figures/Customer");
+  Outfit& second = Make("Figures/Customer");
+  const ClothingSprites& one = first.ManualAssignment;
+  const ClothingSprites& other = second.ManualAssignment;
+  for (int draw = 0; draw < 500; draw++) {
+    first.Randomize();
+    second.RandomizeUnlike(first);
+    EXPECT_NE(one.Torso, other.Torso);
+    EXPECT_FALSE(one.Head == other.Head && one.Hair == other.Hair);
+  }
+  first.Clothes = second.Clothes = Ref<ClothingSettings>();
+  second.RandomizeUnlike(first);
+}
+
 TEST_F(OutfitTest, ASparseWardrobeFallsBackAndHidesWhatItLacks) {
   Outfit& outfit = DressedFrom(4, 2);
   outfit.Clothes->MaleGloves.resize(2);

@@ -19,6 +19,7 @@ void StoreGoodsList::Show(std::vector<StoreGoods> goods) {
 void StoreGoodsSection::Fields(Engine::FieldList& f) {
   StoreSectionController::Fields(f);
   f("Highlight", _highlight);
+  f("Others", _others);
   f("Shelves", _shelves);
   f("MoreButton", _moreButton);
   f("ShowMore", &StoreGoodsSection::ShowMore);
@@ -37,6 +38,7 @@ void StoreGoodsSection::Refresh() {
   const std::size_t hidden =
       hidesSome ? std::erase_if(goods, [](const StoreGoods& each) { return !each.IsAlwaysShown; }) : 0;
   _moreButton->SetActive(hidden > 0);
+  _others->SetActive(hidden > 0 || !goods.empty());
   _shelves->Show(std::move(goods));
 }
 

@@ -43,7 +43,7 @@ class StoreGoodsSection : public StoreSectionController {
 
   Engine::Ref<StoreGoodsWidget> _highlight;
   Engine::Ref<StoreGoodsList> _shelves;
-  Engine::Ref<Engine::SceneObject> _moreButton;
+  Engine::Ref<Engine::SceneObject> _others, _moreButton;
   bool _isExpanded = false;
 };
 

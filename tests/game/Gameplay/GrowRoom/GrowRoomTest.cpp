@@ -1,12 +1,15 @@
 #include <cmath>
+#include <limits>
 #include <ranges>
 #include <string>
 
 #include "bench/samples/Allocations.h"
 #include "engine/Core/Counters.h"
 #include "engine/Core/Random.h"
+#include "engine/Drawing/ViewCulling.h"
 #include "engine/Graphics/Sprite.h"
 #include "engine/Input/Touch.h"
+#include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
@@ -275,6 +278,31 @@ TEST_F(GrowRoomTest, TravelCreditsGoodsToTheLocationThatIsLeftAndBuildsTheNext) 
   RunFor(30);
   EXPECT_EQ(Bin(), 0);
   EXPECT_EQ(room->PlotGroups().size(), 1u);
+}
+
+TEST_F(GrowRoomTest, CratesOnTheTopBeltLeaveRoomForTheAmountsAboveThem) {
+  GameConfigData::CurrentData()->Settings.Defaults->TopConveyorSpeed = 500;
+  location->ExpansionsAdded = 7;
+  Plant(40, 4);
+  Open();
+  for (int number = 1; number <= 8; number += 3) Boost("Hurry", number);
+  float nearest = std::numeric_limits<float>::max();
+  for (int second = 0; second < 90; second++) {
+    RunFor(1);
+    std::vector<float> seen;
+    for (const auto& load : room->TopConveyor->Loads()) {
+      if (FindOn<ViewCulling>(load->Object())->IsInView() && !load->HasReachedEndOfConveyor())
+        seen.push_back(load->transform().Position().X);
+    }
+    std::ranges::sort(seen);
+    for (std::size_t index = 1; index < seen.size(); index++)
+      nearest = std::min(nearest, seen[index] - seen[index - 1]);
+  }
+  EXPECT_GT(nearest, GrowRoomTopConveyor::CrateSpacing - 1);
+  EXPECT_LT(nearest, GrowRoomTopConveyor::CrateSpacing * 2) << "none were side by side";
+  const Ref<Label> amount = FindBelow<Label>(room->TopConveyor->Loads().front()->Object());
+  amount->SetText("888.8 aa");
+  EXPECT_LT(amount->Bounds().Width(), GrowRoomTopConveyor::CrateSpacing);
 }
 
 TEST_F(GrowRoomTest, AMilestoneAddsAPlantAndAWorkerAndLeavesTheTrimUnderWay) {

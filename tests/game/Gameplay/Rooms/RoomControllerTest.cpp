@@ -14,6 +14,7 @@
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Skins/Outfit.h"
 #include "game/Skins/RarityColors.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
@@ -94,6 +95,20 @@ TEST_F(RoomControllerTest, CustomersComeAloneAtFirstThenQueueUpToTheLimitAndWait
   const auto queue = dispensary->Queue->Customers();
   EXPECT_TRUE(queue[0]->IsPurchasing());
   EXPECT_NEAR(queue[0]->transform().Position().X - queue[3]->transform().Position().X, 3 * 75, 0.5);
+}
+
+TEST_F(RoomControllerTest, NobodyQueuesBehindATwin) {
+  Open();
+  const auto shirt = [](const Ref<CustomerController>& customer) {
+    return FindBelow<Outfit>(customer->Object())->ManualAssignment.Torso;
+  };
+  for (int day = 0; day < 30; day++) {
+    for (int count = 0; count < DispensaryController::MostCustomers; count++) dispensary->SpawnCustomer();
+    RunFor(0.1);
+    const auto queue = dispensary->Queue->Customers();
+    EXPECT_EQ(std::ranges::adjacent_find(queue, {}, shirt), queue.end());
+    dispensary->Queue->Clear();
+  }
 }
 
 TEST_F(RoomControllerTest, TheLootOfAVipCustomerIsGivenOnceAtTheSaleOrWhenGoodsSettle) {
