@@ -176,7 +176,7 @@ constexpr Verb Verbs[] = {
      "on two later days; writes a row of statistics a day for a spreadsheet",
      Tools::Lab::Timeline},
     {"worth",
-     "[--seeds 8] [--only golden-tables] [--processes 3] [--config FILE]    plays the way to Mars without "
+     "[--seeds 20] [--only golden-tables] [--processes 3] [--config FILE]    plays the way to Mars without "
      "each "
      "of the game's systems in turn, and prints how many days later he is there",
      Tools::Lab::Worth},

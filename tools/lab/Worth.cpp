@@ -38,7 +38,7 @@ double PlayToMars(std::string_view without, int seed, const std::optional<std::s
 }  // namespace
 
 void Worth(Engine::Arguments& arguments) {
-  const int seeds = static_cast<int>(arguments.TakeNumber("--seeds").value_or(8));
+  const int seeds = static_cast<int>(arguments.TakeNumber("--seeds").value_or(20));
   Processes games(static_cast<int>(arguments.TakeNumber("--processes").value_or(3)));
   std::vector<std::string_view> habits(Habits::All().begin(), Habits::All().end());
   if (const auto only = arguments.TakeText("--only"))

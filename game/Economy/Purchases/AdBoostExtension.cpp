@@ -1,9 +1,14 @@
 #include "game/Economy/Purchases/AdBoostExtension.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "game/Economy/CountryQueries.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/GlobalAdBoostManager.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/State/Event/EventQueries.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -38,6 +43,15 @@ bool Extend(std::string_view countryId) {
   if (!EventQueries::IsEventId(countryId))
     BaseNonComponent::gameState()->FindOrCreateCountryState(countryId)->TotalCountryBoostCount++;
   return true;
+}
+
+int GemPrice(std::string_view countryId) {
+  const DefaultSettings& defaults = BaseNonComponent::defaultSettings();
+  const auto& event = EventQueries::FindEventState(countryId);
+  const float usual = event ? event->UsualAdBoostMultiplier() : defaults.AdViewMultiplierBoost(true);
+  const float bought = event ? event->AdBoostMultiplier() : defaults.AdViewMultiplierBoost(false);
+  const float worth = usual > 1 ? std::max(1.0f, (bought - 1) / (usual - 1)) : 1;
+  return static_cast<int>(std::lround(static_cast<float>(defaults.GemCostProfitBoost()) * worth));
 }
 
 }  // namespace Tovra::AdBoostExtension

@@ -9,5 +9,8 @@ namespace Tovra::AdBoostExtension {
 bool IsPossible(std::string_view countryId);
 // False, with nothing changed, where it is not.
 bool Extend(std::string_view countryId);
+// In gems. It rises with what a bought deal makes of the boost, so that an hour of income costs what it does
+// elsewhere; what research adds is for nothing.
+int GemPrice(std::string_view countryId);
 
 }  // namespace Tovra::AdBoostExtension

@@ -111,7 +111,7 @@ void StartShift(const Post& post, ManagerLocationState& manager) {
   // One who comes over from another row carries on with the same shift.
   if (manager.IsBoostActive()) return Place(post, manager);
 
-  CloseLapsedReuse(manager);
+  manager.managerReuseLogic().ForgetLapsedStep();
   if (manager.managerReuseLogic().HasReuseLogic()) manager.managerReuseLogic().UpdateReuseSteps();
   CountShift(*post.Location, post.Role);
   const double before = GameStateQuery::Instance()->ProfitPerSecond();
@@ -162,11 +162,6 @@ bool IsResting(const ManagerLocationState& manager) {
 bool IsReused(const ManagerLocationState& manager) {
   const ManagerReuseLogic reuse = manager.managerReuseLogic();
   return reuse.HasReuseLogic() && !IsForSale(manager) && !manager.IsBoostActive() && !reuse.CheckReuseTimer();
-}
-
-void CloseLapsedReuse(const ManagerLocationState& manager) {
-  const ManagerReuseLogic reuse = manager.managerReuseLogic();
-  if (reuse.HasReuseLogic() && reuse.CheckReuseTimer()) reuse.ResetReuseLogic();
 }
 
 Prospect ProspectOfShift(const Post& post, const ManagerLocationState& manager) {

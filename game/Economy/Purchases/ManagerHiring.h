@@ -36,8 +36,6 @@ double CashPrice(const ManagerLocationState& manager);
 bool IsResting(const ManagerLocationState& manager);
 // Whether another shift would cost gems now. Whoever asks for them does so before hiring.
 bool IsReused(const ManagerLocationState& manager);
-// Forgets the price step of a window that is over.
-void CloseLapsedReuse(const ManagerLocationState& manager);
 
 // What the business would earn more during a shift. Nothing of somebody who works already.
 Prospect ProspectOfShift(const Post& post, const ManagerLocationState& manager);

@@ -115,6 +115,11 @@ double ManagerLocationState::CooldownTimeLeft() const {
   return std::max(0.0, Countdowns::GetTimeLeft(CooldownTimerId()));
 }
 
+bool ManagerLocationState::HasRested() const {
+  if (!Countdowns::HasTimer(ActiveTimerId())) return !IsCooldownActive();
+  return Countdowns::GetTimeLeft(ActiveTimerId()) + Cooldown() <= 0;
+}
+
 float ManagerLocationState::ActivePercentCompleted() const { return ShareLeft(ActiveTimeLeft(), Duration()); }
 float ManagerLocationState::CooldownPercentFilled() const {
   return 1 - ShareLeft(CooldownTimeLeft(), Cooldown());

@@ -11,6 +11,7 @@
 #include "game/State/Countdowns.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/Util/Strings.h"
 
@@ -70,12 +71,14 @@ std::string ManagerReuseLogic::UpdateTimerText(double seconds) {
 
 void ManagerReuseLogic::UpdateReuseSteps() const {
   if (!RequireReuseLogic("GetCurrentReuseStep") || !Game()) return;
-  if (ManagerReuseState* step = FindStep()) {
+  const std::string id = GetCombinationManagerIdForReuseLogic();
+  ManagerReuseState* step = FindStep();
+  if (step && !CheckReuseTimer()) {
     step->CurrentReuseStep = WithinList(std::int64_t{step->CurrentReuseStep} + 1, PricesOf(_manager));
     return;
   }
-  const std::string id = GetCombinationManagerIdForReuseLogic();
   Countdowns::SetTimeLeft(id, _manager.Cooldown());
+  if (step) return;
   Game()->Business->ManagerReUseSteps.push_back(
       Engine::MakePtr<ManagerReuseState>(ManagerReuseState{.IdCombination = id}));
 }
@@ -85,12 +88,25 @@ void ManagerReuseLogic::TakeBackReuseStep() const {
   if (step && step->CurrentReuseStep > 0) step->CurrentReuseStep--;
 }
 
+void ManagerReuseLogic::ForgetLapsedStep() const {
+  if (HasReuseLogic() && CheckReuseTimer() && HasRestedEverywhere()) ResetReuseLogic();
+}
+
 void ManagerReuseLogic::ResetReuseLogic() const {
   if (!Game()) return;
   const std::string id = GetCombinationManagerIdForReuseLogic();
   std::erase_if(Game()->Business->ManagerReUseSteps,
                 [&](const auto& step) { return step && step->IdCombination == id; });
   Countdowns::RemoveTimer(id);
+}
+
+bool ManagerReuseLogic::HasRestedEverywhere() const {
+  if (!Game()) return true;
+  return std::ranges::all_of(Game()->Business->AllGrowLocationsState, [&](const auto& town) {
+    return std::ranges::all_of(town.second->Managers, [&](const auto& placed) {
+      return placed->ManagerKey != _manager.ManagerKey || placed->HasRested();
+    });
+  });
 }
 
 ManagerReuseState* ManagerReuseLogic::FindStep() const {

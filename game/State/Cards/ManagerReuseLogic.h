@@ -31,9 +31,12 @@ class ManagerReuseLogic {
   // Opens the window, or goes on to the next price.
   void UpdateReuseSteps() const;
   void TakeBackReuseStep() const;
+  // Once the window is over and the manager has rested in all towns.
+  void ForgetLapsedStep() const;
   void ResetReuseLogic() const;
 
  private:
+  bool HasRestedEverywhere() const;
   ManagerReuseState* FindStep() const;
   bool RequireReuseLogic(const char* operation) const;
 

@@ -150,6 +150,10 @@ float EventState::AdBoostMultiplier() const {
       if (reward->Type == EventOfferRewardTypes::AdBoost) return reward->ValueFloat();
     }
   }
+  return UsualAdBoostMultiplier();
+}
+
+float EventState::UsualAdBoostMultiplier() const {
   const EventBalanceSetting* balance = Balance();
   return balance ? static_cast<float>(balance->AdBonusMultiplier)
                  : defaultSettings().AdViewMultiplierBoost(true);

@@ -62,6 +62,8 @@ struct EventState : BaseNonComponent, SavedEvent {
   const Engine::Ptr<EventOfferState>& FindOffer(std::string_view offerId) const;
   std::vector<std::string> PurchasedEventOffers() const;
   float AdBoostMultiplier() const;
+  // Of who has not bought a stronger one.
+  float UsualAdBoostMultiplier() const;
   float AdViewSkillMultiplierBoost() const;
   float ProfitBoostMultiplier() const;
 

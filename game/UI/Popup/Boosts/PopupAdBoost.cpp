@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <utility>
 
 #include "engine/Core/NumberText.h"
 #include "engine/Drawing/FadeGroup.h"
@@ -46,6 +47,7 @@ constexpr float AlphaWhenFull = 0.4f;
 
 class AdBoostGemsBuyButtonModel final : public IBuyButtonModel {
  public:
+  explicit AdBoostGemsBuyButtonModel(std::string countryId) : _countryId(std::move(countryId)) {}
   std::string GetCostText() const override { return std::to_string(Price()); }
   const Engine::Sprite* GetCurrencySprite() const override {
     return RewardKind::Of(ERewardType::Gems).Icon({}, {});
@@ -56,7 +58,9 @@ class AdBoostGemsBuyButtonModel final : public IBuyButtonModel {
   }
 
  private:
-  static int Price() { return BaseComponent::defaultSettings().GemCostProfitBoost(); }
+  int Price() const { return AdBoostExtension::GemPrice(_countryId); }
+
+  std::string _countryId;
 };
 
 std::string NameOf(std::string_view countryId) {
@@ -110,7 +114,7 @@ void PopupAdBoost::Open(const ScreenRequest& request) {
 
 void PopupAdBoost::OnBuyButtonClicked(IBuyButtonModel&) {
   if (!_finger.IsTapMeant() || !MayExtend(_countryId)) return;
-  Shortfall::SpendGems(defaultSettings().GemCostProfitBoost(), "Extend 2x profit boost", "Profit boost",
+  Shortfall::SpendGems(AdBoostExtension::GemPrice(_countryId), "Extend 2x profit boost", "Profit boost",
                        [this] { Extend(_countryId); });
 }
 
@@ -118,16 +122,17 @@ void PopupAdBoost::OnBeforeShow() {
   if (_countryId.empty()) _countryId = gameState()->CurrentCountryId();
   gameState()->Guidance->HasSeenAdViewPopup = true;
   OfferVideo();
-  KeepFresh([this] { ShowPlace(); }, {GameEvents::OnVIPSubscriptionChanged});
+  KeepFresh([this] { ShowPlace(); }, {GameEvents::OnVIPSubscriptionChanged, GameEvents::On4xDealPurchased});
   KeepFresh([this] { ShowTime(); }, {[place = LocationShown(_countryId)] {
                                        return std::ceil(Ads::LocationBoostTimeRemaining(place));
                                      },
                                      GameEvents::OnVIPSubscriptionChanged});
   _gemsButton->Initialize();
   _gemsButton->SubscribeToEvents();
-  _gemsButton->SetModel(std::make_shared<AdBoostGemsBuyButtonModel>());
+  _gemsButton->SetModel(std::make_shared<AdBoostGemsBuyButtonModel>(_countryId));
   _gemsButton->SetListener({*this, *this});
-  KeepFresh([this] { _gemsButton->RefreshInstantly(); }, {[] { return gameState()->Gems(); }});
+  KeepFresh([this] { _gemsButton->RefreshInstantly(); },
+            {[] { return gameState()->Gems(); }, GameEvents::On4xDealPurchased});
 }
 
 void PopupAdBoost::Fields(Engine::FieldList& f) {

@@ -146,7 +146,7 @@ void PopupManagerListItem::ShowFace() {
 void PopupManagerListItem::ShowState(State state) {
   _shownState = state;
   _shownSeconds = -1;
-  if (state == State::Inactive) ManagerHiring::CloseLapsedReuse(*Manager);
+  if (state == State::Inactive) Manager->managerReuseLogic().ForgetLapsedStep();
   ShowFace();
   _activeInactiveToggle->Show(StateNames[static_cast<std::size_t>(state)]);
 

@@ -119,6 +119,35 @@ TEST_F(PlacedManager, ReuseClimbsThePricesWithinAWindowThatAllHisPlacementsShare
   EXPECT_THAT(TakeLog(), ElementsAre(HasSubstr("GetReusePrice error: reuse logic is not enabled")));
 }
 
+TEST_F(PlacedManager, ThePriceOfAReuseGoesOnUntilHeHasRestedInAllTowns) {
+  FirstUpgradeOf("Seller").Duration = 2000;
+  ManagerLocationState& here = Place(*first, "Seller");
+  ManagerLocationState& there = Place(*second, "Seller");
+  const auto start = [](ManagerLocationState& seller) {
+    seller.managerReuseLogic().ForgetLapsedStep();
+    seller.managerReuseLogic().UpdateReuseSteps();
+    seller.ActivateBoost();
+    return seller.managerReuseLogic().GetCurrentReuseStep();
+  };
+  start(here);
+  here.ResetCooldown();
+  EXPECT_EQ(start(here), 1);
+
+  // The window is over and the shift is not, so he works there for nothing, and opens the window again.
+  Wait(700);
+  EXPECT_TRUE(there.managerReuseLogic().CheckReuseTimer());
+  EXPECT_EQ(start(there), 1);
+  EXPECT_FALSE(there.managerReuseLogic().CheckReuseTimer());
+
+  // Nobody was in the second town when the shift there ended.
+  for (const auto& [seconds, step] : {std::pair(2500, 1), std::pair(100, 0)}) {
+    Wait(seconds);
+    RunFrames(2);
+    here.managerReuseLogic().ForgetLapsedStep();
+    EXPECT_EQ(here.managerReuseLogic().GetCurrentReuseStep(), step);
+  }
+}
+
 TEST(ManagerReuseLogic, TheCountdownKeepsWholeDays) {
   for (const auto& [seconds, text] : {std::pair{3723.9, "01:02:03"}, {90'000, "25:00:00"}, {-5, "00:00:00"}})
     EXPECT_EQ(ManagerReuseLogic::UpdateTimerText(seconds), text);

@@ -1,4 +1,5 @@
 #include "bench/samples/Furnishing.h"
+#include "bench/samples/JoinedEvent.h"
 #include "bench/samples/PlayedGame.h"
 #include "bench/samples/ScriptedAds.h"
 #include "engine/Interface/Button.h"
@@ -7,21 +8,26 @@
 #include "engine/Scene/World.h"
 #include "game/Ads/AdRewardManager.h"
 #include "game/Economy/GlobalAdBoostManager.h"
+#include "game/Economy/Purchases/AdBoostExtension.h"
 #include "game/Managers/Cards/TradeOfferManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Store/DailyDealManager.h"
+#include "game/Managers/Store/PermanentOffers.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/Setting/TradeSetting.h"
 #include "game/State/Ads/AdRewardInfo.h"
 #include "game/State/Cards/StrainState.h"
+#include "game/State/Event/EventOfferState.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedBusiness.h"
@@ -145,6 +151,34 @@ TEST_F(BoostScreensTest, ABoostAtItsLongestPromisesNoMoreAndATapTellsWhyBesideTi
   ASSERT_TRUE(message);
   EXPECT_LT(message->transform().WorldBounds().Max.Y,
             FindNamed(screen, "Close")->transform().WorldBounds().Min.Y);
+}
+
+TEST_F(BoostScreensTest, StrongerVideosMakeGemsBringMoreForAsManyGemsAnHour) {
+  const auto hoursForAGem = [](std::string_view place) {
+    return (GlobalAdBoostManager::Instance()->GetProfitMultiplier(place) - 1) * HoursOfVideo() /
+           AdBoostExtension::GemPrice(place);
+  };
+  EventState& rush = Bench::JoinEvent("eventGoldRush");
+  const double atHome = hoursForAGem("1"), atEvent = hoursForAGem(rush.Key);
+  State().AddGems(30 - State().Gems(), true, "test");
+  Open("PopupAdBoost", {.Key = "1"});
+  const auto shows = [&](std::string_view price) {
+    SceneObject& button = *FindNamed(*FindNamed(World::Current().Root(), "PopupAdBoost"), "GemsButton");
+    return std::ranges::any_of(FindAllBelow<Label>(button),
+                               [&](const auto& label) { return label->Text() == price; });
+  };
+  EXPECT_TRUE(shows("6"));
+
+  PermanentOffers::Give(*ProductLookups::FindPermanentOffer("com.quelmar.tovra.video4x"));
+  rush.EventOffers.push_back(MakePtr<EventOfferState>("gold_lantern"));
+  rush.EventOffers.back()->PurchasedTimestamp = 1;
+  Run();
+  EXPECT_EQ(hoursForAGem("1"), atHome);
+  EXPECT_EQ(hoursForAGem(rush.Key), atEvent);
+  EXPECT_TRUE(shows("24"));
+  Click("PopupAdBoost", "GemsButton");
+  EXPECT_EQ(State().Gems(), 6);
+  EXPECT_EQ(Hours(), HoursOfVideo());
 }
 
 TEST_F(BoostScreensTest, AVisitorWhoLeavesDuringTheVideoStillPaysForIt) {
