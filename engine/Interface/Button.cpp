@@ -51,6 +51,8 @@ void Button::SetInteractable(bool isInteractable) {
   if (std::exchange(_isInteractable, isInteractable) != isInteractable) ShowLook();
 }
 
+void Button::ShowAnew() { _timeShown = Platform::Current().RealTime(); }
+
 bool Button::Calls(std::string_view handler) const {
   return _click.handler && _click.handler->Name() == handler;
 }
@@ -87,7 +89,7 @@ void Button::Enabled() {
   ShowLook();
   // A screen that hides and shows it within one frame, as it refreshes, shows nothing new and takes no press
   // away.
-  if (_frameHidden != Clock::Current().Frame()) _timeShown = Platform::Current().RealTime();
+  if (_frameHidden != Clock::Current().Frame()) ShowAnew();
   if (IsPressed()) _following = StartRoutine(FollowPress());
 }
 

@@ -24,8 +24,10 @@ class Button : public Component, public PressHandler, public ClickHandler {
   // A finger came down on it and has not been lifted, even if it has slid off since.
   bool IsPressed() const { return IsRunning() && _isInteractable && _held.IsHeld(); }
 
-  // In seconds of the platform's real time.
+  // Since when it can be seen to do what it does, in seconds of the platform's real time.
   double TimeShown() const { return _timeShown; }
+  // Said by whoever gives it something else to do while it shows.
+  void ShowAnew();
   // Whether its layout says that a click calls a handler of this name.
   bool Calls(std::string_view handler) const;
   // Whether its layout says that a press may count before the player has read what it does.

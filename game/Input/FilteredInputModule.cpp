@@ -33,12 +33,18 @@ void FilteredInputModule::SetNameFilter(std::string_view name) {
 
 void FilteredInputModule::Created() { Engine::EventSystem::Current().SetModule({*this, *this}); }
 
+void FilteredInputModule::Process() {
+  InputModule::Process();
+  _taps.Follow();
+}
+
 bool FilteredInputModule::MayAnswer(const Engine::Button& button, const Engine::Pointer& press) const {
   if (IsHarmless(button) || !Engine::FindAbove<IPopup>(button.Object())) return true;
   // A dialog that closes and opens anew within a frame keeps its buttons, and asks something else.
   const auto screens = PopupController::Instance();
-  return press.PressTime - button.TimeShown() >= SecondsToReadAButton &&
-         !(screens && screens->HasJustOpened(button.Object(), SecondsToReadAButton));
+  const bool isNew = press.PressTime - button.TimeShown() < SecondsToReadAButton ||
+                     (screens && screens->HasJustOpened(button.Object(), SecondsToReadAButton));
+  return !isNew || !_taps.HasAt(press.Position);
 }
 
 bool FilteredInputModule::IsBlocked(const Engine::Pointer& pointer) const {

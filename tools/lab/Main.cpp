@@ -87,6 +87,10 @@ constexpr Verb Verbs[] = {
      "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints each day's "
      "goals, points and chests, and what a week of gifts brings",
      Tools::Lab::Goals},
+    {"haste",
+     "[--only NAME]    opens every screen with the first of two taps, on each of its buttons in turn, and "
+     "fails if the second one pays for anything",
+     Tools::Lab::Haste},
     {"hints",
      "[--pictures FOLDER]    follows every alert, arrow and way to a room, in each stage of the game, until "
      "the promised control can be pressed",

@@ -22,6 +22,8 @@ void Fuzz(Engine::Arguments& arguments);
 // Everything that can be sent to a player, whatever he is about.
 void Gift(Engine::Arguments& arguments);
 void Goals(Engine::Arguments& arguments);
+// Taps twice wherever a screen may open under the finger.
+void Haste(Engine::Arguments& arguments);
 // Follows all that leads the player somewhere.
 void Hints(Engine::Arguments& arguments);
 // A game of another world, continued in this one.

@@ -59,7 +59,11 @@ bool PopupController::HasJustOpened(const SceneObject& part, double secondsToSee
 
 bool PopupController::HasJustClosed(Vector2 pixel) const {
   return Clock::Current().RealTime() - _timeClosedByTap < SecondsToSeeAScreen &&
-         (pixel - _closingTap).Length() < DoubleTapWidth * View::PixelsPerUnit();
+         IsSameSpot(pixel, _closingTap);
+}
+
+bool PopupController::IsSameSpot(Vector2 pixel, Vector2 other) {
+  return (pixel - other).Length() < DoubleTapWidth * View::PixelsPerUnit();
 }
 
 void PopupController::RefreshPopupOrder() {

@@ -34,6 +34,8 @@ class PopupController final : public Singleton<PopupController> {
   bool HasJustOpened(const Engine::SceneObject& part, double secondsToSee = SecondsToSeeAScreen) const;
   // Whether a tap at that pixel has closed a screen a moment ago. A second one was meant for the screen too.
   bool HasJustClosed(Engine::Vector2 pixel) const;
+  // Whether two taps there may be meant for the same thing.
+  static bool IsSameSpot(Engine::Vector2 pixel, Engine::Vector2 other);
 
   void RefreshPopupOrder();
   // Also those that open as others hide.

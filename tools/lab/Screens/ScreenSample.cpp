@@ -1,6 +1,11 @@
 #include "tools/lab/Screens/ScreenSample.h"
 
-#include <vector>
+#include <algorithm>
+
+#include "engine/Scene/Search.h"
+#include "game/UI/Popup/BasePopup.h"
+#include "game/UI/Popup/LateScreens.h"
+#include "game/UI/Popup/PopupController.h"
 
 namespace Tools::Lab {
 namespace {
@@ -17,6 +22,18 @@ ScreenSampleRegistration::ScreenSampleRegistration(std::string name, std::functi
   Samples().push_back({std::move(name), std::move(open), std::move(feature)});
 }
 
-std::span<const ScreenSample> ScreenSamples() { return Samples(); }
+std::vector<ScreenSample> ScreenSamples() {
+  using namespace Tovra;
+  std::vector<ScreenSample> samples = Samples();
+  LateScreens::Instance()->BuildAll();
+  for (const Engine::Ref<Popup>& popup : Engine::FindAllBelow<Popup>(PopupController::Instance()->Object())) {
+    const std::string name = popup->Class().Name;
+    if (std::ranges::count(samples, name, &ScreenSample::ScreenClass) == 0)
+      samples.push_back({name, [name](bool) { Screens::Show(name); }});
+  }
+  std::erase_if(samples, [](const ScreenSample& sample) { return !sample.Open; });
+  std::ranges::sort(samples, {}, &ScreenSample::Name);
+  return samples;
+}
 
 }  // namespace Tools::Lab

@@ -1,13 +1,16 @@
 #pragma once
 
 #include <functional>
-#include <span>
 #include <string>
+#include <string_view>
+#include <vector>
 
 namespace Tools::Lab {
 
 // One way of opening a screen for `lab shot screens`. A screen that has none is opened without a request.
 struct ScreenSample {
+  std::string_view ScreenClass() const { return std::string_view(Name).substr(0, Name.find(' ')); }
+
   // The screen's class, and after a blank whatever tells this sample from its others.
   std::string Name;
   // In a new game that has booted. Fixed texts are lengthened for it; those that it passes are its own
@@ -24,6 +27,7 @@ struct ScreenSampleRegistration {
                            std::string feature = {});
 };
 
-std::span<const ScreenSample> ScreenSamples();
+// Of all screens of a running game, by their names.
+std::vector<ScreenSample> ScreenSamples();
 
 }  // namespace Tools::Lab

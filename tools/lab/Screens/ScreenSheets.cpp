@@ -14,7 +14,6 @@
 #include "game/State/GameState.h"
 #include "game/UI/Components/Text/UISheetLabel.h"
 #include "game/UI/Popup/BasePopup.h"
-#include "game/UI/Popup/LateScreens.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Widgets/ListRoot.h"
 #include "tools/lab/Paste.h"
@@ -54,23 +53,11 @@ constexpr std::string_view ListsOfFixedLength[] = {"DailyRewardsList",
                                                    "TournamentGoalList",
                                                    "TournamentRewardsList"};
 
-std::string_view ClassOf(const ScreenSample& sample) {
-  return std::string_view(sample.Name).substr(0, sample.Name.find(' '));
-}
-
 std::vector<ScreenSample> SamplesMatching(std::string_view feature, std::string_view filter) {
-  std::vector<ScreenSample> samples(ScreenSamples().begin(), ScreenSamples().end());
-  LateScreens::Instance()->BuildAll();
-  for (const Ref<Popup>& popup : FindAllBelow<Popup>(PopupController::Instance()->Object())) {
-    const std::string name = popup->Class().Name;
-    if (std::ranges::count(samples, name, ClassOf) == 0)
-      samples.push_back({name, [name](bool) { Screens::Show(name); }});
-  }
+  std::vector<ScreenSample> samples = ScreenSamples();
   std::erase_if(samples, [&](const ScreenSample& sample) {
-    return !sample.Open || sample.Name.find(filter) == std::string::npos ||
-           (!feature.empty() && sample.Feature != feature);
+    return sample.Name.find(filter) == std::string::npos || (!feature.empty() && sample.Feature != feature);
   });
-  std::ranges::sort(samples, {}, &ScreenSample::Name);
   return samples;
 }
 
@@ -128,7 +115,7 @@ struct Studio {
     const std::string home = BaseComponent::gameState()->CurrentLocationId;
     sample.Open(withLongestTexts);
     played.game.RunFor(1);
-    const Ref<Popup> popup = PopupController::Instance()->Find(ClassOf(sample));
+    const Ref<Popup> popup = PopupController::Instance()->Find(sample.ScreenClass());
     if (!popup || !popup->IsVisible()) {
       Faults.Note(sample.Name + " does not open; it needs a sample");
       return {};

@@ -138,6 +138,8 @@ void HUDAlertController::Poll(const HUDAlertKind& kind, Cause cause) {
 void HUDAlertController::CheckPendingAlerts() {
   if (_pending.empty() || Screens::IsAnyVisible() || TimeManager::IsSyncing()) return;
   if (std::ssize(_icons) >= MaxHUDAlertsForLocation()) return MakeRoom();
+  // A screen has kept it waiting, on which it may have ended.
+  if (!_pending.front()->ShouldAlert()) return static_cast<void>(_pending.erase(_pending.begin()));
   const float place = static_cast<float>(_icons.size()) / static_cast<float>(MaxHUDAlertsForLocation());
   SoundManager::PlayRising("Hud-Alert", place, 0);
   HUDAlertIcon& icon = Instantiate(*AlertIconPrefab, *IconRoot);

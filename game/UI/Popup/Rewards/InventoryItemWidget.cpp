@@ -1,6 +1,6 @@
 #include "game/UI/Popup/Rewards/InventoryItemWidget.h"
 
-#include "engine/Core/Clock.h"
+#include "engine/Interface/Button.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
@@ -20,8 +20,6 @@ namespace {
 
 const Engine::ComponentRegistration<InventoryItemWidget> RegisteredInventoryItemWidget;
 
-constexpr double SecondsToNotice = 0.4;
-
 }  // namespace
 
 InventoryItemType InventoryItemWidget::Type() const {
@@ -30,7 +28,8 @@ InventoryItemType InventoryItemWidget::Type() const {
 }
 
 void InventoryItemWidget::Show(const InventoryItem& item) {
-  if (item != _item) _shownSince = Engine::Clock::Current().RealTime();
+  // What is used up gives its slot to the next item, which a second tap was not meant for.
+  if (item != _item) _useButton->ShowAnew();
   _item = item;
   const InventoryItemType type = Type();
   _emptyRoot->SetActive(type == InventoryItemType::Empty);
@@ -41,8 +40,6 @@ void InventoryItemWidget::Show(const InventoryItem& item) {
 }
 
 void InventoryItemWidget::OnClick() {
-  // What is used up gives its slot to the next item, which a second tap was not meant for.
-  if (Engine::Clock::Current().RealTime() - _shownSince < SecondsToNotice) return;
   const InventoryItem item = _item;
   if (item.Chest) Open(*item.Chest);
   if (item.Boost) Use(*item.Boost);
@@ -56,6 +53,7 @@ void InventoryItemWidget::Fields(Engine::FieldList& f) {
   f("NameLabel", _nameLabel);
   f("ValueLabel", _valueLabel);
   f("ActionLabel", _actionLabel);
+  f("UseButton", _useButton);
   f("OnClick", &InventoryItemWidget::OnClick);
 }
 

@@ -42,9 +42,8 @@ class InventoryItemWidget final : public BaseComponent {
   Engine::Ref<Engine::SceneObject> _emptyRoot, _itemRoot;
   Engine::Ref<Engine::Image> _picture;
   Engine::Ref<Engine::Label> _amountLabel, _nameLabel, _valueLabel, _actionLabel;
+  Engine::Ref<Engine::Button> _useButton;
   InventoryItem _item;
-  // In real seconds.
-  double _shownSince = 0;
 };
 
 }  // namespace Tovra

@@ -1,6 +1,8 @@
+#include "engine/Input/ScriptedFinger.h"
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/World.h"
+#include "game/Input/FilteredInputModule.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/InventoryManager.h"
 #include "game/UI/Popup/Rewards/PopupInventory.h"
@@ -35,6 +37,7 @@ class InventoryTest : public EconomyTest {
   }
 
   Ref<SceneObject> screens;
+  ScriptedFinger finger{platform, Application::Current()};
 };
 
 TEST_F(InventoryTest, ARowOfSlotsAlwaysShowsAndMoreComeAsTheyAreNeeded) {
@@ -54,15 +57,14 @@ TEST_F(InventoryTest, ARowOfSlotsAlwaysShowsAndMoreComeAsTheyAreNeeded) {
 TEST_F(InventoryTest, ASecondTapNeverUsesTheItemThatMovedUp) {
   InventoryManager::AddItem("boost_profit_2x_10m", 1, "test");
   InventoryManager::AddItem("boost_profit_2x_1h", 1, "test");
+  screens->Add<FilteredInputModule>();
   Open();
-  Slots().front()->OnClick();
-  Slots().front()->OnClick();
-  RunFrames(5);
-  Slots().front()->OnClick();
+  const auto tapUse = [this] { finger.Tap(*FindNamed(Slots().front()->Object(), "Use")); };
+  for (int tap = 0; tap < 3; tap++) tapUse();
   EXPECT_EQ(InventoryManager::CountItem("boost_profit_2x_10m"), 0);
   EXPECT_EQ(InventoryManager::CountItem("boost_profit_2x_1h"), 1);
   RunFrames(60);
-  Slots().front()->OnClick();
+  tapUse();
   EXPECT_EQ(InventoryManager::CountItem("boost_profit_2x_1h"), 0);
 }
 

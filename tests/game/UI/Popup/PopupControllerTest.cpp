@@ -124,7 +124,7 @@ TEST_F(PopupControllerTest, TheSecondTapOfADoubleTapReachesNoScreenThatTheFirstH
   EXPECT_FALSE(b->IsVisible());
 }
 
-TEST_F(PopupControllerTest, AButtonTakesNoPressBeforeItCouldBeReadUnlessThatDoesNoHarm) {
+TEST_F(PopupControllerTest, ATapMeansWhatStoodThereWhenItsFingerTappedUnlessAllIsHarmless) {
   Object("Screens").Add<FilteredInputModule>();
   a->UseShowAnimation = false;
   SceneObject& pay = *FindNamed(a->Object(), "Pay", Among::All);
@@ -132,23 +132,47 @@ TEST_F(PopupControllerTest, AButtonTakesNoPressBeforeItCouldBeReadUnlessThatDoes
   std::string clicks;
   for (SceneObject* object : {&pay, &collect})
     FindOn<Button>(*object)->OnClick.Subscribe(*a, [&clicks, object] { clicks += object->Name(); });
-  const auto tapBothAfter = [&](double seconds) {
-    RunFor(seconds);
-    for (SceneObject* object : {&pay, &collect}) finger.Tap(*object);
+  const auto tap = [&](const SceneObject& object) {
+    finger.Tap(object);
     return std::exchange(clicks, {});
   };
+  const auto tapOnceItIsOpen = [&](const SceneObject& object, double seconds) {
+    a->Show();
+    RunFor(seconds);
+    const std::string clicked = tap(object);
+    a->Hide();
+    RunFor(2);
+    return clicked;
+  };
+  tapOnceItIsOpen(pay, 0.5);
+
+  tap(pay);
+  EXPECT_EQ(tapOnceItIsOpen(pay, 0.3), "");
+  tap(pay);
+  EXPECT_EQ(tapOnceItIsOpen(pay, 0.5), "Pay") << "He has had the time to read it.";
+  tap(collect);
+  EXPECT_EQ(tapOnceItIsOpen(pay, 0.3), "Pay") << "He has aimed at it.";
+  tap(collect);
+  EXPECT_EQ(tapOnceItIsOpen(collect, 0.3), "Collect");
+  finger.Press(pay);
+  finger.MoveTo(collect.transform().WorldPosition());
+  finger.Release();
+  EXPECT_EQ(tapOnceItIsOpen(pay, 0.3), "Pay") << "He has scrolled.";
+
   a->Show();
-  EXPECT_EQ(tapBothAfter(0.3), "Collect");
-  EXPECT_EQ(tapBothAfter(0.2), "PayCollect");
+  RunFor(1);
+  EXPECT_EQ(tap(pay), "Pay");
+  EXPECT_EQ(tap(pay), "Pay") << "It has been there all the time.";
   // A dialog that at once asks something else.
   a->Hide();
   a->Show();
-  EXPECT_EQ(tapBothAfter(0.3), "Collect");
+  RunFor(0.3);
+  EXPECT_EQ(tap(pay), "");
   // An answer that comes late.
   pay.SetActive(false);
   RunFor(0.5);
   pay.SetActive(true);
-  EXPECT_EQ(tapBothAfter(0.3), "Collect");
+  EXPECT_EQ(tap(pay), "");
 }
 
 TEST_F(PopupControllerTest, AScreenDrawsAPartAnewOnceAFrameAndOnlyWhileItIsVisible) {

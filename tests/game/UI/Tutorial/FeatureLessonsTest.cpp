@@ -14,10 +14,12 @@
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/Rooms/RoomUpgradeButton.h"
 #include "game/Managers/GameStateManager.h"
-#include "game/Managers/Lessons/Lesson.h"
+#include "game/Managers/Lessons/LessonManager.h"
 #include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
@@ -203,6 +205,23 @@ TEST_F(FeatureLessonsTest, TheSignOfALessonWaitsWhileAnotherOneIsGiven) {
   other.Conclude();
   played.game.RunFor(5);
   EXPECT_TRUE(hasSign());
+}
+
+TEST_F(FeatureLessonsTest, ASignThatAScreenHasKeptWaitingBeginsNoSecondLesson) {
+  State().Guidance->HasCompletedBoostTutorial = false;
+  GameConfigData::CurrentData()->Settings.Defaults->MaxHUDAlerts = 9;
+  played.game.RunFor(50);
+  played.RunUntil([] { return LessonManager::IsCalled("BoostTutorialManager"); });
+  Screens::Show("PopupSettings");
+  played.RunUntil([] { return HUDAlertController::Instance()->IsAlertTypeVisible("BoostTutorialReady"); });
+  const FeatureTutorialManager& boost = *FeatureTutorialManager::Find("BoostTutorialManager");
+  FeatureTutorialManager& other = Begin("SkillTreeTutorialManager");
+  Screens::HideAll();
+  played.game.RunFor(1);
+  EXPECT_EQ(StepOf(boost), 0);
+  other.Conclude();
+  played.game.RunFor(5);
+  EXPECT_EQ(StepOf(boost), 1);
 }
 
 TEST_F(FeatureLessonsTest, NowAndThenAHandRemindsOfTheSignsForAMoment) {
