@@ -70,6 +70,7 @@ void Haste(Arguments& arguments) {
     leave();
     for (const Control& control : controls) {
       State().AddGems(10'000, false, "lab");
+      State().CurrentCountryState()->AddCash(1e12);
       // The first tap hits nothing but what opens the screen.
       InputManager::Instance()->DeactivateInput();
       finger.Tap(control.Place);

@@ -5,6 +5,7 @@
 #include "engine/Core/Clock.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
+#include "engine/Interface/ScrollView.h"
 #include "engine/Scene/Registrations.h"
 #include "engine/Tweens/Tweens.h"
 #include "game/Gameplay/GameScene.h"
@@ -27,6 +28,7 @@
 #include "game/UI/Tutorial/TutorialManager.h"
 #include "game/Util/Followers.h"
 #include "game/Util/NumberFormat.h"
+#include "game/Util/ScrollRectExtensions.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -64,6 +66,7 @@ void TutorialStep3::Step() {
   if (FirstTable().IsAssigned()) return NextTutorialStep();
   FollowFirstStrain->AimAt(IsOnTop(Picker) ? FirstChoice() : nullptr);
   HostRoot->SetActive(static_cast<bool>(FollowFirstStrain->Target));
+  if (IsOnTop(Picker)) ScrollBack();
   if (!Screens::IsAnyVisible() && PopupController::Instance()->TimeSincePopupHidden() > SecondsToReopen)
     FindBelow<PlotBuyButton>(FirstTable().Object(), Among::All)->ButtonClicked();
 }
@@ -72,6 +75,17 @@ void TutorialStep3::Fields(FieldList& f) {
   TutorialStepController::Fields(f);
   f("HostRoot", HostRoot);
   f("FollowFirstStrain", FollowFirstStrain);
+}
+
+void TutorialStep3::ScrollBack() {
+  const auto list = FindBelow<ScrollView>(PopupPickStrainForPlot::Instance()->Object());
+  const double now = Clock::Current().RealTime();
+  const float place = list->NormalizedPosition().Y;
+  const bool hasMoved = std::exchange(_listPlace, place) != place;
+  if (hasMoved || list->IsDragging()) _listRestsSince = now;
+  if (place >= 1 || now - _listRestsSince < SecondsOfRest) return;
+  _listRestsSince = now;
+  ScrollRectExtensions::ScrollTo(list, Axis::Vertical, 1, 0.5f);
 }
 
 void TutorialStep5::OnStepStart() {

@@ -20,6 +20,13 @@ class TutorialStep3 final : public TutorialStepController {
   // Shown while the picker is on top.
   Engine::Ref<Engine::SceneObject> HostRoot;
   Engine::Ref<TransformFollowTarget> FollowFirstStrain;
+
+ private:
+  // To the strain at which the hand points, once the player has looked at the others.
+  void ScrollBack();
+
+  float _listPlace = 1;
+  double _listRestsSince = 0;
 };
 
 // Nothing happens here. It keeps the numbers of the steps after it, by which the floor goes.

@@ -4,6 +4,7 @@
 #include "bench/samples/PlayedGame.h"
 #include "engine/Application/Application.h"
 #include "engine/Input/ScriptedFinger.h"
+#include "engine/Interface/ScrollView.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Search.h"
 #include "game/Boot/PreloaderScene.h"
@@ -77,6 +78,23 @@ TEST_F(FirstDayTest, ClosingTheMapLeadsOnToo) {
   Screens::HideAll();
   played.game.RunFor(1);
   EXPECT_EQ(State().Guidance->TutorialStepNumber, 2);
+}
+
+TEST_F(FirstDayTest, WhoScrollsPastHisFirstStrainIsLedBackToIt) {
+  StartAt(3);
+  Screens::Show("PopupPickStrainForPlot", {.PlotIndex = 1});
+  played.game.RunFor(1);
+  Engine::SceneObject& picker = *Engine::FindNamed(Engine::World::Current().Root(), "PopupPickStrainForPlot");
+  const Engine::ScrollView& list = *Engine::FindBelow<Engine::ScrollView>(picker);
+  const Engine::Vector2 middle = list.transform().WorldPosition();
+  Engine::ScriptedFinger finger(played.platform, Engine::Application::Current());
+  finger.Press(middle);
+  finger.MoveTo(middle + Engine::Vector2{0, 300}, 5);
+  finger.Release();
+  played.game.RunFor(1);
+  EXPECT_LT(list.NormalizedPosition().Y, 1);
+  played.game.RunFor(5);
+  EXPECT_EQ(list.NormalizedPosition().Y, 1);
 }
 
 TEST_F(FirstDayTest, LeavingTheGarageEndsItAndGivesTheCameraBack) {
