@@ -41,7 +41,8 @@ std::vector<std::string> TestsNamed(std::string_view word) {
 void Print(std::FILE* output) {
   std::rewind(output);
   char part[4096];
-  while (const std::size_t size = std::fread(part, 1, sizeof part, output)) std::fwrite(part, 1, size, stdout);
+  while (const std::size_t size = std::fread(part, 1, sizeof part, output))
+    std::fwrite(part, 1, size, stdout);
 }
 
 bool Passes(const std::string& name) {
@@ -55,15 +56,14 @@ bool Passes(const std::string& name) {
   const bool hasPassed = WIFEXITED(status) && WEXITSTATUS(status) == 0;
   if (!hasPassed) {
     Print(output);
-    if (WIFSIGNALED(status))
-      std::printf("%s was ended by: %s\n", name.c_str(), strsignal(WTERMSIG(status)));
+    if (WIFSIGNALED(status)) std::printf("%s was ended by: %s\n", name.c_str(), strsignal(WTERMSIG(status)));
   }
   std::fclose(output);
   return hasPassed;
 }
 
-// Each test has a process of its own, so that none meets what another has left. These are forks of one that has
-// read the configuration, which would otherwise take longer than most tests.
+// Each test has a process of its own, so that none meets what another has left. These are forks of one that
+// has read the configuration, which would otherwise take longer than most tests.
 void Run(Engine::Arguments& arguments) {
   const int part = static_cast<int>(arguments.TakeNumber("--part").value_or(1));
   const int parts = static_cast<int>(arguments.TakeNumber("--parts").value_or(1));
@@ -83,7 +83,8 @@ void Run(Engine::Arguments& arguments) {
 
 }  // namespace
 
-// With an option of the framework's own, such as --gtest_filter, all run in this process, as a debugger needs it.
+// With an option of the framework's own, such as --gtest_filter, all run in this process, as a debugger needs
+// it.
 int main(int count, char** words) {
   const bool isForDebugging = count > 1 && std::string_view(words[1]).starts_with("--gtest_");
   testing::InitGoogleMock(&count, words);

@@ -75,7 +75,7 @@ Target Choose() {
   const Target shop = InRoom(*scene.Dispensary);
   const Target bottling = InRoom(*scene.ProcessingRoom);
   const Target tables = InGrowRoom(*location);
-  const ManagerRoles slowest = location->RoleCausingBottleneck();
+  const ManagerRoles slowest = GameStateQuery::Instance()->LowestProducingRole();
   const Target wanted = slowest == ManagerRoles::Dispensary  ? shop
                         : slowest == ManagerRoles::StockRoom ? bottling
                                                              : tables;

@@ -11,14 +11,17 @@
 namespace Tovra {
 namespace {
 
-const EventBalanceSetting* CurrentBalance() {
-  const auto& event = GameSettingsManager::CurrentLocationEventSetting();
+const EventBalanceSetting* BalanceOf(const Engine::Ptr<EventSetting>& event) {
   return event ? event->BalanceSettings().Get() : nullptr;
 }
 
+const EventBalanceSetting* CurrentBalance() {
+  return BalanceOf(GameSettingsManager::CurrentLocationEventSetting());
+}
+
 template <class Number>
-Number EventsOr(Number EventBalanceSetting::*eventValue, Number own) {
-  const EventBalanceSetting* balance = CurrentBalance();
+Number EventsOr(Number EventBalanceSetting::*eventValue, Number own,
+                const EventBalanceSetting* balance = CurrentBalance()) {
   return balance && balance->*eventValue != 0 ? balance->*eventValue : own;
 }
 
@@ -364,8 +367,9 @@ double DefaultSettings::EpicCardGemCost() const {
   return EventsOr(&EventBalanceSetting::EpicCardGemCostOverride, _epicCardGemCost);
 }
 
-int DefaultSettings::GemCostProfitBoost() const {
-  return EventsOr(&EventBalanceSetting::GemCostProfitBoostOverride, _gemCostProfitBoost);
+int DefaultSettings::GemCostProfitBoost(std::string_view countryId) const {
+  return EventsOr(&EventBalanceSetting::GemCostProfitBoostOverride, _gemCostProfitBoost,
+                  BalanceOf(GameSettingsManager::FindEvent(countryId)));
 }
 
 bool DefaultSettings::CanPurchaseStrainCard() const {

@@ -30,8 +30,9 @@ struct DefaultSettings {
   double CommonCardGemCost() const;
   double RareCardGemCost() const;
   double EpicCardGemCost() const;
-  int GemCostProfitBoost() const;
   bool CanPurchaseStrainCard() const;
+  // In that country or event: from the map, the player also boosts one where he does not stand.
+  int GemCostProfitBoost(std::string_view countryId) const;
 
   // Links and the rating prompt.
   std::string DisableCheatVersion;

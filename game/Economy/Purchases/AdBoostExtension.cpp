@@ -51,7 +51,7 @@ int GemPrice(std::string_view countryId) {
   const float usual = event ? event->UsualAdBoostMultiplier() : defaults.AdViewMultiplierBoost(true);
   const float bought = event ? event->AdBoostMultiplier() : defaults.AdViewMultiplierBoost(false);
   const float worth = usual > 1 ? std::max(1.0f, (bought - 1) / (usual - 1)) : 1;
-  return static_cast<int>(std::lround(static_cast<float>(defaults.GemCostProfitBoost()) * worth));
+  return static_cast<int>(std::lround(static_cast<float>(defaults.GemCostProfitBoost(countryId)) * worth));
 }
 
 }  // namespace Tovra::AdBoostExtension

@@ -145,15 +145,24 @@ TEST_F(SettingRecords, ABudsValueIsSpreadOverGrowingAndWalking) {
 }
 
 TEST_F(SettingRecords, AnEventOverridesTunablesWhileThePlayerStandsInIt) {
-  Load({{"defaults", R"({"rareCardGemCost": 8, "gemCostProfitBoost": 15, "canPurchaseStrainCard": true})"}},
-       R"({"rcgc": 3, "gcpo": 0, "cpsc": false})");
+  Load({{"defaults", R"({"commonCardGemCost": 2, "rareCardGemCost": 8, "canPurchaseStrainCard": true})"}},
+       R"({"ccgc": 0, "rcgc": 3, "cpsc": false})");
   const DefaultSettings& defaults = BaseNonComponent::defaultSettings();
   EXPECT_EQ(defaults.RareCardGemCost(), 8);
   EXPECT_TRUE(defaults.CanPurchaseStrainCard());
   Location = "event1";
   EXPECT_EQ(defaults.RareCardGemCost(), 3);
-  EXPECT_EQ(defaults.GemCostProfitBoost(), 15);
+  EXPECT_EQ(defaults.CommonCardGemCost(), 2);
   EXPECT_FALSE(defaults.CanPurchaseStrainCard());
+}
+
+TEST_F(SettingRecords, ABoostCostsWhatItDoesInTheBoostedCountryWhereverThePlayerStands) {
+  Load({{"defaults.gemCostProfitBoost", "6"}}, R"({"gcpo": 12})");
+  for (const std::string_view place : {"1", "event1"}) {
+    Location = place;
+    EXPECT_EQ(BaseNonComponent::defaultSettings().GemCostProfitBoost("1"), 6);
+    EXPECT_EQ(BaseNonComponent::defaultSettings().GemCostProfitBoost("event1"), 12);
+  }
 }
 
 TEST_F(SettingRecords, ASkillFindsItsNeighboursAndLevelsInTheTreeWhereThePlayerStands) {

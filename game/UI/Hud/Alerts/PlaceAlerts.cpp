@@ -38,7 +38,7 @@ void LeadToStation() { RoomGuide::ScrollTo(GrowRoomExpandUI::Instance()->Object(
 
 template <ManagerRoles Room>
 bool HoldsBackTheOthers() {
-  return LocationPlayed().RoleCausingBottleneck() == Room &&
+  return GameStateQuery::Instance()->LowestProducingRole() == Room &&
          GameStateQuery::Instance()->IsProductionUnbalanced(LocationPlayed().LocationId);
 }
 
