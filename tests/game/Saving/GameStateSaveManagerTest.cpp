@@ -8,6 +8,7 @@
 #include "game/Boot/Game.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
+#include "game/Managers/Device/QualityChoice.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Online/PlayerSecret.h"
 #include "game/Saving/GameStateSaveManager.h"
@@ -15,6 +16,7 @@
 #include "game/Saving/SavedGame.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
+#include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
@@ -374,6 +376,8 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsWhatWasPaidFor) 
   Preferences::Current().SetInt("other", 1);
   const std::string secret = PlayerSecret::Header("me", "");
   Consent::Choose(false);
+  Language::SetSelectedLanguage("German");
+  QualityChoice::Choose(Quality::Standard);
   EXPECT_FALSE(Manager().LoadGameState(MakePtr<GameState>(), "nobody"));
   EXPECT_TRUE(Preferences::Current().HasKey("other"));
 
@@ -398,6 +402,8 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsWhatWasPaidFor) 
   EXPECT_FALSE(Preferences::Current().HasKey("other"));
   EXPECT_EQ(PlayerSecret::Header("me", ""), secret) << "or the server would not know the device any more";
   EXPECT_FALSE(Consent::HasChosenToTell()) << "partners hear no more of him than before";
+  EXPECT_EQ(Language::SelectedLanguage(), "German");
+  EXPECT_EQ(QualityChoice::Current(), Quality::Standard);
 }
 
 // The server has forgotten all that either of them has taken, and knows only the last number of what went to
