@@ -142,15 +142,47 @@ std::optional<std::string> TellNetworkTime(const Engine::Datagram&) {
   return packet;
 }
 
+// Of somebody who has joined a friend's server, whose machine is off, or cannot be reached.
+void BootWithoutServer() {
+  constexpr double MostSeconds = 3;
+  const std::string friends = "http://friend.invalid:8080";
+  const Engine::TemporaryFolder folder;
+  Server::ScriptedServer server(folder.Path());
+  {
+    Engine::HeadlessPlatform platform;
+    Game game(platform, folder.Path(), server.Network, Server::ScriptedServer::Address);
+    ::Bench::PlayUntilLateAndQuit(game, platform);
+  }
+  std::string lines;
+  for (const std::string part : {"api", "config", "balance", "labels", "assets"})
+    lines += part + "Url=" + friends + '/' + part + '\n';
+  folder.Write("LiveConfig.txt", lines);
+
+  for (const auto& [text, fault] :
+       {std::pair{"No network", Fault::Refused}, {"The server is off", Fault::Silent}}) {
+    std::printf("%s:\n", text);
+    server.Network.Rules = {{.UrlPart = friends, .fault = fault}};
+    Engine::HeadlessPlatform platform;
+    platform.JumpClock(SecondsAway);
+    Game game(platform, folder.Path(), server.Network, Server::ScriptedServer::Address);
+    const double start = platform.RealTime();
+    if (!WatchBoot(game)) throw std::runtime_error("he is stopped by a server that has gone");
+    if (platform.RealTime() - start > MostSeconds)
+      throw std::runtime_error("he waits for a server that has gone");
+  }
+}
+
 }  // namespace
 
 void Boot(Engine::Arguments& arguments) {
   const bool isOffline = arguments.TakeFlag("--offline");
   const bool isServerDown = arguments.TakeFlag("--server-down");
+  const bool isServerGone = arguments.TakeFlag("--server-gone");
   const bool isBehindPortal = arguments.TakeFlag("--captive-portal");
   const bool isSaveDamaged = arguments.TakeFlag("--damaged-save");
   const bool isFirstInstall = arguments.TakeFlag("--first-install");
   arguments.ExpectEnd();
+  if (isServerGone) return BootWithoutServer();
   if (isFirstInstall && isSaveDamaged) throw std::invalid_argument("a first install has no save to damage");
 
   const Engine::TemporaryFolder folder;
