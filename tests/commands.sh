@@ -44,7 +44,7 @@ ends "In the game" --first-install --captive-portal
 ends "In the game" --server-down
 ends "At the error In the game" --offline
 ends "At the error In the game" --captive-portal
-ends "In the game At the error" --damaged-save
+ends "In the game At the error In the game" --damaged-save
 
 fails() { if "$@"; then return 1; fi; }
 fails "$programs/tovra" --headless --seconds 1 --shot no/such/folder.png

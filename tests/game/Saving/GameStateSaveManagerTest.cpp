@@ -193,10 +193,22 @@ TEST_F(SavingTest, WhenTheOnlyCopyIsDamagedTheNextGameCannotReplaceTheOneOnTheSe
     if (file.stem() != "small") Files::Write(file, "damaged");
   }
   Start();
-  EXPECT_TRUE(Manager().HasFailedToLoad());
+  for (int start = 0; start < 2; start++) {
+    EXPECT_TRUE(Manager().HasFailedToLoad()) << "he has yet to choose";
+    Start();
+  }
+  EXPECT_TRUE(Manager().BeginAnew());
   Start();
   EXPECT_TRUE(Live().IsNewInstall);
   EXPECT_NE(Live().Account->PlayerID(), playerId);
+}
+
+TEST_F(SavingTest, ANewBeginningKeepsTheDamagedGame) {
+  StartWith("rubbish", "more rubbish");
+  EXPECT_TRUE(Manager().BeginAnew());
+  Start();
+  EXPECT_TRUE(Live().IsNewInstall);
+  EXPECT_THAT(TextsSetAside(), testing::UnorderedElementsAre("rubbish", "more rubbish"));
 }
 
 TEST_F(SavingTest, WhatALoadedGameLacksOrHasSpoiltIsMended) {
