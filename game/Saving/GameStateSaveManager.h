@@ -80,6 +80,8 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
   bool _cloudSaving = false;
   // Since the player came back.
   bool _hasCountedSession = false;
+  // Why the server does not take the saved game, as PopupSaveRefused explains it; empty while it does.
+  std::string_view _refusal;
   bool _hasToldOfRefusal = false;
   bool _hasReportedBackupFailure = false;
   float _secondsSinceDiskError = 0;

@@ -329,6 +329,10 @@ struct Announcements final : Presentation {
     Titles.emplace_back(title);
     return true;
   }
+  bool ShowScreen(std::string_view name, std::string_view key, std::string_view) override {
+    Titles.push_back(std::string(name).append(" ").append(key));
+    return true;
+  }
 
   std::vector<std::string> Titles;
 };
@@ -347,6 +351,26 @@ TEST_F(SavingTest, ARefusedCloudSaveIsAnnouncedOnce) {
   }
   EXPECT_EQ(CountRequests("data/save"), 2);
   EXPECT_THAT(screens.Titles, testing::ElementsAre("Cloud save"));
+}
+
+TEST_F(SavingTest, AServerThatNeverTakesTheGameIsNamedOnceWithAReason) {
+  const auto answer = server.Network.Server;
+  const std::pair<int, const char*> cases[] = {
+      {409, "later"}, {401, "shut-out"}, {403, "shut-out"}, {400, "other"}};
+  for (const auto& [status, reason] : cases) {
+    SCOPED_TRACE(status);
+    Announcements screens;
+    server.Network.Server = [&, status = status](const HttpRequest& request) {
+      return request.Url.ends_with("data/save") ? HttpResponse{.Status = status} : answer(request);
+    };
+    StartWith(GameWith(1), GameWith(1));
+    game->RunFor(3);
+    for (int save = 0; save < 2; save++) {
+      SaveRequests::SaveEverywhere();
+      game->RunFor(2);
+    }
+    EXPECT_THAT(screens.Titles, testing::ElementsAre(std::string("PopupSaveRefused ") + reason));
+  }
 }
 
 TEST_F(SavingTest, ADiskThatTakesNoGameIsAnnouncedUntilOneIsSaved) {
