@@ -62,7 +62,7 @@ Boots() {
   ends "In the game" --server-down
   ends "At the error In the game" --offline
   ends "At the error In the game" --captive-portal
-  ends "In the game At the error" --damaged-save
+  ends "In the game At the error In the game" --damaged-save
 }
 
 Refuses() {

@@ -5,6 +5,8 @@
 #include "game/Managers/Documents/GameConfigLoadManager.h"
 #include "game/Managers/Events/EventBalanceManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Online/ServerPresence.h"
+#include "game/Online/ServerSettings.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Language.h"
 
@@ -15,9 +17,13 @@ Engine::Routine<> GameConfigPreloader::Load() {
   if (!RequireConnection("config, no internet")) co_return;
   co_await Engine::Until([] { return static_cast<bool>(GameConfigLoadManager::Instance()); });
   TriggerProgress(0.25f);
-  co_await Engine::Until([] { return GameConfigLoadManager::HasDownloadedConfig(); });
+  co_await Engine::Until([] {
+    return GameConfigLoadManager::HasDownloadedConfig() ||
+           ServerPresence::IsGoneFrom(ServerSettings::ConfigUrl());
+  });
 
-  if (const auto& event = EventManager::CurrentLocationEventSetting(); event && !event->BalanceSettings()) {
+  const auto& event = EventManager::CurrentLocationEventSetting();
+  if (event && !event->BalanceSettings() && !ServerPresence::IsGoneFrom(ServerSettings::BalanceUrl())) {
     auto download = EventBalanceManager::GetEventBalanceAsync(event->BalanceKey());
     co_await download;
   }

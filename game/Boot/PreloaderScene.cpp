@@ -18,6 +18,7 @@
 #include "game/Boot/RemoteAssetPreloader.h"
 #include "game/Boot/RemotePlayerDataPreloader.h"
 #include "game/Boot/ServerTimeSyncLoader.h"
+#include "game/Boot/WaysOn.h"
 #include "game/Core/BuildInfoManager.h"
 #include "game/Core/SceneIndex.h"
 #include "game/Gameplay/GameScene.h"
@@ -27,8 +28,10 @@
 #include "game/Managers/Places/IdleIncomeManager.h"
 #include "game/Managers/SideGigs/SideGigManager.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/Online/ServerSettings.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
@@ -52,6 +55,14 @@ void SaveAfterBoot() {
   const auto& state = GameStateManager::State();
   const auto saves = GameStateSaveManager::Instance();
   if (saves && state && !state->IsNewInstall) saves->SaveRespectively(true, true);
+}
+
+// None for 0. Whoever runs a server for others must not keep them waiting for ever.
+double TimeLimit() {
+  constexpr double MostSecondsOfGuests = 60;
+  const double limit = GameSettingsManager::Defaults().MaxWaitPreloaderSecs;
+  const bool isWithin = limit > 0 && limit < MostSecondsOfGuests;
+  return isWithin || !ServerSettings::MeetsOthers() ? limit : MostSecondsOfGuests;
 }
 
 }  // namespace
@@ -92,16 +103,19 @@ void PreloaderScene::ShowError(std::string_view error, AnalyticsParameters param
   ShowPanel(Language::Lookup("preloader-error-connection",
                              "We can't open for business.\nCheck your connection and try again."),
             error, std::move(parameters));
+  Ways->OfferHome();
 }
 
 void PreloaderScene::ShowUnreadableSave() {
   ShowPanel(Language::Lookup("preloader-error-save",
                              "Your saved game could not be read.\nIt has been kept on this device."),
             "game state, failed to load", {});
+  Ways->OfferAnotherGame();
 }
 
 void PreloaderScene::GotoUpdateURL() {
-  Engine::Platform::Current().device().OpenWebAddress(GameSettingsManager::Defaults().RateGameAndroidUrl);
+  const auto document = GameConfigData::ConfigDataFromBuild();
+  Engine::Platform::Current().device().OpenWebAddress(document->Settings.Defaults->RateGameAndroidUrl);
 }
 
 void PreloaderScene::Created() {
@@ -140,6 +154,7 @@ void PreloaderScene::Fields(Engine::FieldList& f) {
   f("ErrorTitle", ErrorTitle);
   f("ErrorText", ErrorText);
   f("RetryText", RetryText);
+  f("WaysOn", Ways);
   f("RetryPressed", &PreloaderScene::RetryPressed);
   f("GotoUpdateURL", &PreloaderScene::GotoUpdateURL);
 }
@@ -218,7 +233,7 @@ std::string_view PreloaderScene::StatusText() const {
 void PreloaderScene::WatchForTimeout() {
   _seconds += Engine::Clock::Current().FrameSeconds();
   const bool isWaitingForTheClock = _completedLoaders == 0 && !ErrorRoot->IsActive();
-  const double limit = GameSettingsManager::Defaults().MaxWaitPreloaderSecs;
+  const double limit = TimeLimit();
   if ((_watchingForTimeout || isWaitingForTheClock) && limit > 0 && _seconds > limit) {
     _watchingForTimeout = false;
     ShowError("error, preloader timeout", {{"preloader_timeout_secs", limit}});

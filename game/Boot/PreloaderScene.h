@@ -11,6 +11,8 @@
 
 namespace Tovra {
 
+class WaysOn;
+
 // The boot screen, which runs the loaders one after another, shows how far they are and then leaves.
 class PreloaderScene final : public Engine::Component {
  public:
@@ -42,6 +44,7 @@ class PreloaderScene final : public Engine::Component {
   void ShowUnreadableSave();
 
   void RetryPressed() { Restart(); }
+  // A page that came with the game, whatever a server says.
   void GotoUpdateURL();
 
   void Created() override;
@@ -65,6 +68,7 @@ class PreloaderScene final : public Engine::Component {
   Engine::Ref<Engine::Label> ErrorTitle;
   Engine::Ref<Engine::Label> ErrorText;
   Engine::Ref<Engine::Label> RetryText;
+  Engine::Ref<WaysOn> Ways;
 
  private:
   static void ClearMarks();

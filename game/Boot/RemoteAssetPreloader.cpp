@@ -7,6 +7,8 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Device/QualityChoice.h"
 #include "game/Managers/Documents/GameConfigLoadManager.h"
+#include "game/Online/ServerPresence.h"
+#include "game/Online/ServerSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Skins/LocationSkinManager.h"
@@ -22,7 +24,8 @@ Engine::Routine<> RemoteAssetPreloader::Load() {
   HasStarted = false;
   co_await Engine::Until([] {
     return GameSettingsManager::Instance() && gameState() && LocationSkinManager::Instance() &&
-           !GameConfigLoadManager::IsDownloadingConfig();
+           (!GameConfigLoadManager::IsDownloadingConfig() ||
+            ServerPresence::IsGoneFrom(ServerSettings::ConfigUrl()));
   });
   HasStarted = true;
   if (!RequireConnection("assets, no internet")) co_return;

@@ -1,11 +1,14 @@
 #include "game/Boot/ServerTimeSyncLoader.h"
 
+#include "engine/Core/Clock.h"
 #include "engine/Routines/Waits.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Online/ApiResponse.h"
+#include "game/Online/ServerPresence.h"
+#include "game/Online/ServerSettings.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
@@ -16,6 +19,9 @@ namespace Tovra {
 namespace {
 
 constexpr int ReplySeconds = 5;
+// A server on which people meet is often somebody's own machine, which may be off. Its answer counts later,
+// too.
+constexpr double PatienceWithPeople = 1.2;
 
 bool HasFailedToLoad() {
   return GameStateSaveManager::Instance() && GameStateSaveManager::Instance()->HasFailedToLoad();
@@ -51,14 +57,22 @@ Engine::Routine<> ServerTimeSyncLoader::Load() {
   if (HasFailedToLoad()) co_return PreloaderScene::Instance()->ShowUnreadableSave();
 
   HasStarted = true;
+  // It may be back, or another one.
+  ServerPresence::SetSilent(false);
   const auto answer = std::make_shared<std::optional<TimeSyncResult>>();
   TimeManager::Instance()->SyncServerTime([answer](const TimeSyncResult& result) { *answer = result; },
                                           ReplySeconds);
-  co_await Engine::Until([&answer] { return answer->has_value(); });
-  const TimeSyncResult& result = **answer;
+  const double start = Engine::Clock::Current().RealTime();
+  const bool isOfPeople = ServerSettings::MeetsOthers();
+  co_await Engine::Until([&] {
+    return answer->has_value() ||
+           (isOfPeople && Engine::Clock::Current().RealTime() - start > PatienceWithPeople);
+  });
+  const TimeSyncResult result = answer->value_or(TimeSyncResult());
 
   // A new game has no time away that a wrong clock could pay for.
-  const bool usesDeviceTime = !result.Success && gameState()->IsNewInstall;
+  const bool usesDeviceTime =
+      !result.Success && (TimeManager::Instance()->GoOnWithoutServer() || gameState()->IsNewInstall);
   if (usesDeviceTime) TimeManager::Instance()->SetTimeFromDevice();
   RecordInstallTime(*gameState());
   if (result.Success || usesDeviceTime) {

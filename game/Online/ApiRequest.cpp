@@ -11,6 +11,7 @@
 #include "game/Managers/Time/CoroutineManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Online/PlayerSecret.h"
+#include "game/Online/ServerPresence.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/State/GameState.h"
@@ -36,6 +37,7 @@ struct ApiRequest::Transfer {
   Engine::SignedEnvelope::Fields Fields;
   Engine::HttpRequest Request;
   std::optional<ApiResponse> Response;
+  bool IsElsewhere = false;
   bool IsCancelled = false;
   bool IsAnswered = false;
 };
@@ -76,6 +78,7 @@ Engine::Routine<ApiResponse> ApiRequest::Response() {
 
   const bool isElsewhere = !ServersAddress.empty();
   const auto transfer = std::make_shared<Transfer>();
+  transfer->IsElsewhere = isElsewhere;
   transfer->Method = _method;
   transfer->Salt = isElsewhere ? ServerSettings::BuiltInSalt() : ServerSettings::SigningSalt();
   transfer->Fields = _dictionary;
@@ -105,6 +108,7 @@ Engine::Routine<ApiResponse> ApiRequest::Await(std::shared_ptr<Transfer> transfe
     transfer->Response.emplace(Engine::HttpResponse::Failed(Engine::HttpFailure::NoConnection, "aborted"));
   }
   transfer->IsAnswered = true;
+  if (transfer->Response->IsAnswer() && !transfer->IsElsewhere) ServerPresence::SetSilent(false);
   ApiResponse response = std::move(*transfer->Response);
   response._requestTime = Engine::Platform::Current().RealTime() - startTime;
   if (response._country.kind != Engine::JsonValue::Kind::Null) {

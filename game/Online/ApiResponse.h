@@ -47,6 +47,10 @@ class ApiResponse {
   bool IsAnswer() const { return _status > 0; }
   // The server knows the player, but this game not as his.
   bool IsStranger() const { return _status == 401; }
+  // Whoever calls is no player there, or none any more.
+  bool IsShutOut() const { return IsStranger() || _status == 403; }
+  // The server has something later.
+  bool IsConflict() const { return _status == 409; }
   // The server has nothing of what was meant.
   bool IsUnknown() const { return _status == 404; }
   // It will never do that, however often it is asked.

@@ -6,8 +6,8 @@
 #include "engine/Records/Json.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Storage/Preferences.h"
-#include "game/Ads/Consent/Consent.h"
 #include "game/Core/BuildInfoManager.h"
+#include "game/Core/DeviceChoices.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/AnalyticsManager.h"
@@ -62,10 +62,10 @@ void GameStateSaveManager::LoadLocal() {
   Engine::Preferences& preferences = Engine::Preferences::Current();
   std::vector<std::string> copies = LocalCopies::InOrderOfTrust();
   if (copies.empty() && preferences.FoundDamage() && preferences.HasKey(PlayerIdKey)) {
-    // The game was in the file that has been set aside. The next one gets an id of its own, so that it
-    // cannot replace the copy on the server.
+    // The game was in the file that has been set aside. Until the player has chosen what to play instead, no
+    // start takes this for a first installation.
     ReportLoadFailure({}, "the only copy of player " + preferences.GetString(PlayerIdKey) + " is damaged");
-    preferences.DeleteKey(PlayerIdKey);
+    preferences.SetString(GameDataPrefsKey, "");
     preferences.Flush();
     return;
   }
@@ -113,15 +113,24 @@ bool GameStateSaveManager::LoadGameState(const Engine::Ptr<GameState>& state, st
   return true;
 }
 
+bool GameStateSaveManager::BeginAnew() {
+  if (!MayOverwrite()) return false;
+  // The id goes, too, so that the new game cannot replace the copy on the server.
+  ClearAllPlayerData();
+  Engine::Preferences::Current().Flush();
+  GameEvents::Trigger_SavedGameReplaced();
+  return true;
+}
+
 void GameStateSaveManager::ClearAllPlayerData() {
   if (Instance()) Instance()->_phase = Phase::Unloaded;
   const std::string group = GameConfigGroupManager::AssignedConfigGroup();
   Engine::Preferences& preferences = Engine::Preferences::Current();
   // The same device goes on, and the server knows it by this.
   std::string secret = preferences.GetString(PlayerSecret::Key);
-  const bool mayTell = Consent::HasChosenToTell();
+  const DeviceChoices choices = DeviceChoices::Read();
   preferences.DeleteAll();
-  if (!mayTell) preferences.SetInt(Consent::RefusalKey, 1);
+  choices.Write();
   if (!secret.empty()) preferences.SetString(PlayerSecret::Key, std::move(secret));
   ClearGameStateBackupFile();
   if (!group.empty()) GameConfigGroupManager::SetOverrideAssignedConfigGroup(group);
@@ -143,7 +152,7 @@ bool GameStateSaveManager::TryToLoad(std::string& text) {
     GameStateManager::SetState(SavedGame::Parse(text));
   } catch (const Engine::Json::Error& error) {
     ReportLoadFailure(text, error.what());
-    _unreadable.push_back(std::move(text));
+    if (!text.empty()) _unreadable.push_back(std::move(text));
     return false;
   }
   _text = std::move(text);

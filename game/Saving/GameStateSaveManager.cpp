@@ -100,7 +100,10 @@ void GameStateSaveManager::SaveCloud() {
   request.SetCallback([this](const ApiResponse& reply) {
     _timePassedCloudSave = 0;
     _cloudSaving = false;
-    if (!reply.IsTooMuch() || _hasToldOfRefusal) return;
+    if (_hasToldOfRefusal) return;
+    if (reply.IsRefused()) _refusal = reply.IsConflict() ? "later" : reply.IsShutOut() ? "shut-out" : "other";
+    if (reply.Success()) _refusal = {};
+    if (!reply.IsTooMuch()) return;
     _hasToldOfRefusal = Presentation::Current().ShowAlert(
         Language::Lookup("cloud-full-title", "Cloud save"),
         Language::Lookup(
@@ -160,6 +163,8 @@ void GameStateSaveManager::Step() {
   SaveRespectively(!_isPaused && _timePassedLocalSave > CurrentSaveInterval(), isCloudDue);
   _secondsSinceDiskError += seconds;
   ReportBackupFailure();
+  if (!_refusal.empty() && !_hasToldOfRefusal && Presentation::Current().MayOpenUnasked())
+    _hasToldOfRefusal = Presentation::Current().ShowScreen("PopupSaveRefused", _refusal);
 }
 
 bool GameStateSaveManager::MayOverwrite() {

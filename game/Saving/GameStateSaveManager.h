@@ -36,6 +36,9 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
 
   // Makes that game the saved one and boots again. False, with nothing changed, when it cannot be written.
   bool LoadGameState(const Engine::Ptr<GameState>& state, std::string_view setPlayerId);
+  // In place of a saved game that cannot be read, which is kept in a file of its own. False, with nothing
+  // changed, when that cannot be written.
+  bool BeginAnew();
   // The live game is not saved again until the next boot.
   static void ClearAllPlayerData();
   static void ClearGameStateBackupFile();
@@ -77,6 +80,8 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
   bool _cloudSaving = false;
   // Since the player came back.
   bool _hasCountedSession = false;
+  // Why the server does not take the saved game, as PopupSaveRefused explains it; empty while it does.
+  std::string_view _refusal;
   bool _hasToldOfRefusal = false;
   bool _hasReportedBackupFailure = false;
   float _secondsSinceDiskError = 0;

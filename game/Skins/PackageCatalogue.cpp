@@ -11,6 +11,7 @@
 #include "engine/Storage/DataFolder.h"
 #include "engine/Storage/Files.h"
 #include "game/Downloads/ContentAddresses.h"
+#include "game/Online/ServerPresence.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Skins/CountrySkinManager.h"
 
@@ -73,6 +74,7 @@ std::optional<Resources> TakePackage(const path& file, const std::optional<std::
 Engine::Routine<std::optional<std::string>> PackageCatalogue::Download(std::string fileName, double seconds) {
   const Engine::HttpRequest request{
       .Url = ContentAddresses::Asset(fileName), .Timeout = seconds, .MostBytes = MostBytes};
+  if (ServerPresence::IsGoneFrom(request.Url)) co_return std::nullopt;
   Engine::HttpResponse response = co_await Engine::Network::Fetch(request);
   std::optional<std::string> body;
   if (response.IsOk()) body = std::move(response.Body);

@@ -98,6 +98,7 @@ void GameState::Fields(Engine::FieldList& f) {
   f("sst", Account->SavedTimestamp);
   f("hghcts", Account->HighestClientTs);
   f("tts", Account->TrackedTs);
+  f("tod", Account->IsTimeOfDevice);
   f("iv", Business->InventoryState);
   f("opt", Account->Options);
   f("fGems", Business->mFreeGems);

@@ -113,6 +113,12 @@ std::vector<Database::Migration> Tables(const PlayerFiles& players) {
           "CREATE INDEX rowsByPlaytest ON playtestRows (playtest, number)",
       }),
       Statements({"ALTER TABLE couponClaims ADD COLUMN network TEXT"}),
+      Statements({
+          // From where the friend came, for those who came by themselves.
+          "ALTER TABLE friendships ADD COLUMN network TEXT",
+          "CREATE TABLE removals (number INTEGER PRIMARY KEY, whose TEXT, friend TEXT, network TEXT, UNIQUE "
+          "(whose, friend))",
+      }),
   };
 }
 

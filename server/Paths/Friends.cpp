@@ -35,6 +35,8 @@ Data ClaimInvitation(const Call& call) {
   call.database.Together([&] {
     const auto host = people.FindByCode(code);
     isKnown = host.has_value();
+    // He would like to have him again.
+    if (host) people.Forgive(call.Sender, host->Id);
     const auto isFull = [&](const std::string& player) {
       return people.FriendsOf(player).size() >= People::MostFriends;
     };
@@ -46,8 +48,10 @@ Data ClaimInvitation(const Call& call) {
       reply = Error("Already friends with " + host->Name);
     } else if (isFull(call.Sender) || isFull(host->Id) || call.inbox.IsFull(host->Id)) {
       reply = Error("No room for another friend");
+    } else if (!people.MayCome(call.Sender, host->Id, call.PublicNetwork())) {
+      reply = Error("No room for another friend who comes by himself");
     } else {
-      people.Befriend(call.Sender, host->Id);
+      people.Befriend(call.Sender, host->Id, call.PublicNetwork());
       TellToRefresh(call, host->Id);
       const bool isReferral = caller.IsNewToTheGame && caller.Self.Referrer.empty() &&
                               call.usage.CountInvitation(host->Id, call.Now);

@@ -9,6 +9,8 @@ using Engine::JsonValue;
 using Kind = PlayerFiles::Kind;
 
 constexpr double MostExceptions = 20;
+// By which two clocks may differ.
+constexpr double SecondsOfDoubt = 3600;
 
 double NumberIn(const Database::Rows& rows) {
   return Engine::ParseNumber<double>(rows.at(0).at(0)).value_or(0);
@@ -20,8 +22,10 @@ Data Save(const Call& call) {
   const PlayerFiles::File kept = call.players.Read(call.Sender, Kind::Save);
   if (kept.IsWhole()) {
     if (kept.Text == state) return {};
-    // One that was on its way for long, or comes from a device that was away.
-    if (StoredGame::Parse(kept.Text).TrackedTs > game.TrackedTs)
+    // One that was on its way for long, or comes from a device that was away. A date that is still to come
+    // proves nothing: that game has met a wrong clock.
+    const double latest = StoredGame::Parse(kept.Text).TrackedTs;
+    if (latest > game.TrackedTs && latest < call.Now + SecondsOfDoubt)
       throw Refusal(409, "a later saved game is kept");
   }
   if (state.size() > kept.Text.size()) call.Keep(state.size() - kept.Text.size());

@@ -90,17 +90,44 @@ bool People::AreFriends(const std::string& one, const std::string& other) {
   return !_database.Read("SELECT 1 FROM friendships WHERE whose = ? AND friend = ?", {one, other}).empty();
 }
 
-void People::Befriend(const std::string& one, const std::string& other) {
-  _database.Run("INSERT INTO friendships VALUES (NULL, ?1, ?2), (NULL, ?2, ?1)", {one, other});
+void People::Befriend(const std::string& guest, const std::string& host, std::string_view network) {
+  _database.Run("INSERT INTO friendships VALUES (NULL, ?1, ?2, ''), (NULL, ?2, ?1, ?3)",
+                {guest, host, network});
+}
+
+bool People::MayCome(const std::string& guest, const std::string& host, std::string_view network) {
+  if (!_database.Read("SELECT 1 FROM removals WHERE whose = ? AND friend = ?", {host, guest}).empty())
+    return false;
+  constexpr double MostOfNetwork = 5;
+  return network.empty() ||
+         _database
+             .Read(
+                 "SELECT 1 FROM friendships WHERE whose = ?1 AND network = ?2 UNION ALL "
+                 "SELECT 1 FROM removals WHERE whose = ?1 AND network = ?2 LIMIT 1 OFFSET ?3",
+                 {host, network, MostOfNetwork - 1})
+             .empty();
+}
+
+void People::Forgive(const std::string& player, const std::string& other) {
+  _database.Run("DELETE FROM removals WHERE whose = ? AND friend = ?", {player, other});
 }
 
 bool People::Part(const std::string& one, const std::string& other) {
-  return !_database
-              .Run(
-                  "DELETE FROM friendships WHERE (whose = ?1 AND friend = ?2) OR (whose = ?2 AND friend = "
-                  "?1) RETURNING 1",
-                  {one, other})
-              .empty();
+  bool wereFriends = false;
+  _database.Together([&] {
+    _database.Run(
+        "INSERT OR REPLACE INTO removals SELECT NULL, whose, friend, network FROM friendships WHERE whose = "
+        "? "
+        "AND friend = ?",
+        {one, other});
+    wereFriends = !_database
+                       .Run(
+                           "DELETE FROM friendships WHERE (whose = ?1 AND friend = ?2) OR (whose = ?2 AND "
+                           "friend = ?1) RETURNING 1",
+                           {one, other})
+                       .empty();
+  });
+  return wereFriends;
 }
 
 }  // namespace Server

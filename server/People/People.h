@@ -57,8 +57,14 @@ class People {
 
   std::vector<Person> FriendsOf(const std::string& player);
   bool AreFriends(const std::string& one, const std::string& other);
-  void Befriend(const std::string& one, const std::string& other);
-  // Whether they were friends.
+  // The guest has come by the host's code. A network without a name has no limit.
+  void Befriend(const std::string& guest, const std::string& host, std::string_view network = {});
+  // Whoever was removed stays away, and a network has only so many of a player's places, whatever became of
+  // those who took them.
+  bool MayCome(const std::string& guest, const std::string& host, std::string_view network);
+  // He may be his friend again.
+  void Forgive(const std::string& player, const std::string& other);
+  // The first one removes the other. Whether they were friends.
   bool Part(const std::string& one, const std::string& other);
 
  private:

@@ -50,6 +50,8 @@ TEST_F(GameServerTest, AnOlderSaveNeverReplacesANewerOneAndOneThatIsSentAgainCha
   EXPECT_EQ(std::filesystem::last_write_time(files.back()), written);
   EXPECT_EQ(Save("ida", GameAt(4)), 409);
   EXPECT_EQ(SaveOf("ida"), GameAt(5));
+  EXPECT_EQ(Save("ida", GameAt(100'000)), 200);
+  EXPECT_EQ(Save("ida", GameAt(4)), 200) << "the other has met a wrong clock";
 }
 
 TEST_F(GameServerTest, RefusesBadCallsWithAReasonAndKeepsTheSave) {

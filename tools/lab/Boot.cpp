@@ -8,6 +8,7 @@
 #include "engine/Input/ScriptedFinger.h"
 #include "engine/Interface/Button.h"
 #include "engine/Interface/Label.h"
+#include "engine/Scene/Search.h"
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/Analytics.h"
@@ -17,6 +18,8 @@
 #include "game/Saving/LocalCopies.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/State/GameState.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "server/Scripted/ScriptedServer.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Verbs.h"
@@ -114,11 +117,11 @@ bool WatchBoot(Game& game) {
   return true;
 }
 
-void PressRetry(Game& game, Engine::HeadlessPlatform& platform) {
+void Press(const char* button, Game& game, Engine::HeadlessPlatform& platform) {
   // The panel springs open first.
   game.RunFor(1);
   Engine::ScriptedFinger finger(platform, Engine::Application::Current());
-  finger.Tap(Engine::FindBelow<Engine::Button>(*PreloaderScene::Instance()->ErrorRoot)->Object());
+  finger.Tap(*Engine::FindNamed(*PreloaderScene::Instance()->ErrorRoot, button));
 }
 
 // Before the game's first frame, in which it is loaded.
@@ -142,15 +145,47 @@ std::optional<std::string> TellNetworkTime(const Engine::Datagram&) {
   return packet;
 }
 
+// Of somebody who has joined a friend's server, whose machine is off, or cannot be reached.
+void BootWithoutServer() {
+  constexpr double MostSeconds = 3;
+  const std::string friends = "http://friend.invalid:8080";
+  const Engine::TemporaryFolder folder;
+  Server::ScriptedServer server(folder.Path());
+  {
+    Engine::HeadlessPlatform platform;
+    Game game(platform, folder.Path(), server.Network, Server::ScriptedServer::Address);
+    ::Bench::PlayUntilLateAndQuit(game, platform);
+  }
+  std::string lines;
+  for (const std::string part : {"api", "config", "balance", "labels", "assets"})
+    lines += part + "Url=" + friends + '/' + part + '\n';
+  folder.Write("LiveConfig.txt", lines);
+
+  for (const auto& [text, fault] :
+       {std::pair{"No network", Fault::Refused}, {"The server is off", Fault::Silent}}) {
+    std::printf("%s:\n", text);
+    server.Network.Rules = {{.UrlPart = friends, .fault = fault}};
+    Engine::HeadlessPlatform platform;
+    platform.JumpClock(SecondsAway);
+    Game game(platform, folder.Path(), server.Network, Server::ScriptedServer::Address);
+    const double start = platform.RealTime();
+    if (!WatchBoot(game)) throw std::runtime_error("he is stopped by a server that has gone");
+    if (platform.RealTime() - start > MostSeconds)
+      throw std::runtime_error("he waits for a server that has gone");
+  }
+}
+
 }  // namespace
 
 void Boot(Engine::Arguments& arguments) {
   const bool isOffline = arguments.TakeFlag("--offline");
   const bool isServerDown = arguments.TakeFlag("--server-down");
+  const bool isServerGone = arguments.TakeFlag("--server-gone");
   const bool isBehindPortal = arguments.TakeFlag("--captive-portal");
   const bool isSaveDamaged = arguments.TakeFlag("--damaged-save");
   const bool isFirstInstall = arguments.TakeFlag("--first-install");
   arguments.ExpectEnd();
+  if (isServerGone) return BootWithoutServer();
   if (isFirstInstall && isSaveDamaged) throw std::invalid_argument("a first install has no save to damage");
 
   const Engine::TemporaryFolder folder;
@@ -174,11 +209,14 @@ void Boot(Engine::Arguments& arguments) {
       std::puts("With one copy of the saved game cut short:");
       CutSaveShort(false);
     }
-    if (!WatchBoot(game)) {
+    const bool isOpen = WatchBoot(game);
+    // The server hears of the game.
+    if (isSaveDamaged) game.RunFor(2);
+    if (!isOpen) {
       std::puts("\nThe network is back, and the player presses Retry:");
       platform.device().SetReachability(Engine::Reachability::LocalNetwork);
       server.Network.Rules.clear();
-      PressRetry(game, platform);
+      Press("Retry", game, platform);
       if (!WatchBoot(game)) throw std::runtime_error("the retry has not helped");
     }
   }
@@ -187,6 +225,12 @@ void Boot(Engine::Arguments& arguments) {
   std::puts("\nWith both copies cut short:");
   CutSaveShort(true);
   if (WatchBoot(game)) throw std::runtime_error("another game has taken the place of the player's");
+  std::puts("\nHe takes the game that the server has kept:");
+  Press("Load", game, platform);
+  game.RunFor(0.1);
+  if (!WatchBoot(game)) throw std::runtime_error("the server's game does not start");
+  if (!GameStateManager::State()->Guidance->HasCompletedTutorial)
+    throw std::runtime_error("that is not the game that he had");
 }
 
 }  // namespace Tools::Lab

@@ -34,8 +34,8 @@ constexpr Verb Verbs[] = {
      "[--once [--part N --parts N]]    measures: name, value, limit, ok or over; once, nothing is over",
      Tools::Lab::Bench},
     {"boot",
-     "[--offline|--server-down|--captive-portal] [--damaged-save|--first-install]    times the loaders and "
-     "tells where the boot ends",
+     "[--offline|--server-down|--captive-portal] [--damaged-save|--first-install] or --server-gone    times "
+     "the loaders and tells where the boot ends",
      Tools::Lab::Boot},
     {"cards", "   awards, places, activates, levels and trades cards, with the rates at each step",
      Tools::Lab::Cards},

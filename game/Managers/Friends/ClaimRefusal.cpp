@@ -27,6 +27,8 @@ constexpr Refusal Refusals[] = {
      "Player not found for "},
     {"error querying for player data", Text{"friend-server-error-query", "error querying for player data"}},
     {"Cannot claim own invitation", Text{"friend-server-error-own-invite", "Cannot claim own invitation"}},
+    {"No room for another friend who comes by himself",
+     Text{"friend-server-error-their-turn", "This time your friend has to enter your code"}},
     {"No room for another friend",
      Text{"friend-server-error-full", "One of you has no room for another friend"}},
     {"", Text{"friend-server-error-friend-info", "error getting friend info"}}};

@@ -76,4 +76,14 @@ Engine::Routine<> ServerMove::To(Aim aim, std::function<void(Refusal)> onRefused
   GameEvents::Trigger_SavedGameReplaced();
 }
 
+void ServerMove::GoHome() {
+  if (const auto& game = BaseNonComponent::gameState()) {
+    game->Account->RemovePlayerMetaData(InviteManager::InviteCodeMetaKey);
+    game->Account->Friends.clear();
+    GameStateSaveManager::Instance()->Save();
+  }
+  ServerSettings::Meet("");
+  GameEvents::Trigger_SavedGameReplaced();
+}
+
 }  // namespace Tovra

@@ -26,5 +26,7 @@ enum class Refusal {
 
 // The game starts anew there, or else nothing has changed and the callback is called.
 Engine::Routine<> To(Aim aim, std::function<void(Refusal)> onRefused);
+// The game starts anew at home. It needs neither a network nor a server, nor a game that is loaded.
+void GoHome();
 
 }  // namespace Tovra::ServerMove

@@ -19,6 +19,8 @@ class BaseLinkAction : public BaseNonComponent {
   // The names of parameters that select it.
   virtual std::vector<std::string_view> ActionIds() const { return {}; }
   virtual bool ReadyToProcess() const { return true; }
+  // What the player then has to close.
+  virtual bool ShowsScreen() const { return false; }
   // Whether it may follow a link that was opened outside the game, which anybody can have written.
   virtual bool SupportDynamicLinkSource() const { return false; }
   virtual void Process(const std::string& /*url*/, const LinkParams& /*linkParams*/,
@@ -33,6 +35,12 @@ class BaseLinkAction : public BaseNonComponent {
   static bool IsYes(const std::string& value) { return value == "1" || value == "t"; }
   // A screen would stand in nobody's way, and in no danger of being closed unseen.
   static bool MayShowScreen();
+};
+
+// It waits until a screen would be in nobody's way.
+struct ScreenLinkAction : BaseLinkAction {
+  bool ReadyToProcess() const override { return MayShowScreen(); }
+  bool ShowsScreen() const final { return true; }
 };
 
 }  // namespace Tovra

@@ -23,6 +23,9 @@ namespace {
 const Engine::ComponentRegistration<LinkActionManager> RegisteredLinkActionManager;
 
 constexpr int FramesBetweenChecks = 10;
+// Of what others send. Whoever comes back after months finds as much at once, and then has time to play.
+constexpr double ScreensAtOnce = 20;
+constexpr double SecondsBetweenScreens = 300;
 
 bool MayRun(const BaseLinkAction& action, std::string_view source) {
   if (source == LinkActionManager::DynamicLink) return action.SupportDynamicLinkSource();
@@ -46,6 +49,15 @@ void LinkActionManager::ProcessUrl(std::string_view url, std::string_view source
   kept->Url = link;
   kept->Source = source;
   gameState()->Account->Inbox->Links.push_back(kept);
+}
+
+bool LinkActionManager::HasRoom() {
+  constexpr std::size_t MostLinks = 100;
+  constexpr std::size_t MostBytes = 1 << 20;
+  const auto& links = gameState()->Account->Inbox->Links;
+  std::size_t bytes = 0;
+  for (const auto& link : links) bytes += link ? link->Url.size() : 0;
+  return links.size() < MostLinks && bytes < MostBytes;
 }
 
 Engine::Routine<> LinkActionManager::Keep() {
@@ -78,8 +90,13 @@ void LinkActionManager::Step() {
   // An action may add links, or drop them all.
   for (std::size_t index = 0; index < _pendingLinkActions.size(); index++) {
     const PendingLinkProcess& waiting = _pendingLinkActions[index];
-    if (HasProcessed(waiting.Url) || !waiting.Processor->ReadyToProcess()) continue;
+    const bool isUnasked = waiting.Processor->ShowsScreen() && waiting.Source != DynamicLink;
+    if (HasProcessed(waiting.Url) || (isUnasked && !MayInterrupt()) || !waiting.Processor->ReadyToProcess())
+      continue;
     const PendingLinkProcess next = waiting;
+    if (isUnasked)
+      _interruptedUntil =
+          std::max(_interruptedUntil, Engine::Clock::Current().RealTime()) + SecondsBetweenScreens;
     _processedLinks.push_back(next.Url);
     // First, so that no save has both the link and what it brings. One that fails is not tried again.
     Forget(next.Url);
@@ -108,6 +125,11 @@ bool LinkActionManager::Queue(const std::string& url, const std::string& source,
       _pendingLinkActions.push_back({url, source, action.get(), shared});
   }
   return _pendingLinkActions.size() > count;
+}
+
+bool LinkActionManager::MayInterrupt() const {
+  return _interruptedUntil <=
+         Engine::Clock::Current().RealTime() + (ScreensAtOnce - 1) * SecondsBetweenScreens;
 }
 
 bool LinkActionManager::HasProcessed(const std::string& url) const {

@@ -34,6 +34,8 @@ class LinkActionManager final : public BaseGameManager<LinkActionManager> {
   // Each link runs one action at most, and each text once while the game runs, but for those that the player
   // opens. One that cannot be read is reported and dropped. The caller saves.
   void ProcessUrl(std::string_view url, std::string_view source);
+  // Whoever sends more waits: a hundred are in the saved game at most, and a megabyte.
+  static bool HasRoom();
   // Saves, and ends once that is on the disk, so that whoever has handed links over may forget them.
   static Engine::Routine<> Keep();
 
@@ -47,11 +49,14 @@ class LinkActionManager final : public BaseGameManager<LinkActionManager> {
   bool Queue(const std::string& url, const std::string& source);
   bool Queue(const std::string& url, const std::string& source, LinkParams params);
   bool HasProcessed(const std::string& url) const;
+  bool MayInterrupt() const;
 
   std::vector<std::unique_ptr<BaseLinkAction>> _actionProcessors;
   // The oldest first.
   std::vector<PendingLinkProcess> _pendingLinkActions;
   std::vector<std::string> _processedLinks;
+  // Until then he has been interrupted often enough, if he had been as seldom as each is allowed.
+  double _interruptedUntil = 0;
 };
 
 }  // namespace Tovra

@@ -54,7 +54,7 @@ void TellOfClaim(const InviteClaimResult& result) {
 }
 
 // Makes the player a friend of whoever has passed his code on.
-struct RefByLinkAction final : BaseLinkAction {
+struct RefByLinkAction final : ScreenLinkAction {
   LinkIds ActionIds() const override { return {"refBy"}; }
   bool ReadyToProcess() const override {
     return MayShowScreen() && static_cast<bool>(InviteManager::Instance());
@@ -77,9 +77,8 @@ struct RefByLinkAction final : BaseLinkAction {
 };
 
 // A message from those who run the server.
-struct AlertLinkAction final : BaseLinkAction {
+struct AlertLinkAction final : ScreenLinkAction {
   LinkIds ActionIds() const override { return {"alert"}; }
-  bool ReadyToProcess() const override { return MayShowScreen(); }
   void Process(LinkText, const LinkParams& params, LinkText) const override {
     const std::string message = ValueOf(params, "alert");
     if (message.empty()) return;
@@ -101,9 +100,8 @@ struct RefreshFriendsAction final : BaseLinkAction {
 };
 
 // Somebody has accepted the player's invitation, or several have since he was told the last time.
-struct InviteClaimedAction final : BaseLinkAction {
+struct InviteClaimedAction final : ScreenLinkAction {
   LinkIds ActionIds() const override { return {"inviteClaimed"}; }
-  bool ReadyToProcess() const override { return MayShowScreen(); }
   void Process(LinkText, const LinkParams& params, LinkText) const override {
     constexpr int Most = 100;
     const int count = std::clamp(Engine::ParseNumber<int>(ValueOf(params, "count")).value_or(1), 1, Most);
@@ -119,7 +117,7 @@ struct InviteClaimedAction final : BaseLinkAction {
 };
 
 // A gift from those who run the server.
-struct AdminRewardAction final : BaseLinkAction {
+struct AdminRewardAction final : ScreenLinkAction {
   static constexpr std::string_view Screen = "PopupAdminReward";
 
   LinkIds ActionIds() const override { return {"adminReward"}; }
@@ -163,7 +161,7 @@ struct TournamentBanLinkAction final : BaseLinkAction {
   }
 };
 
-struct CouponClaimLinkAction final : BaseLinkAction {
+struct CouponClaimLinkAction final : ScreenLinkAction {
   static constexpr std::string_view Screen = "PopupCouponClaim";
 
   LinkIds ActionIds() const override { return {"coupon"}; }
@@ -205,9 +203,8 @@ struct RestoreAccountLinkAction final : BaseLinkAction {
   }
 };
 
-struct ViewLiveEventsLinkAction final : BaseLinkAction {
+struct ViewLiveEventsLinkAction final : ScreenLinkAction {
   LinkIds ActionIds() const override { return {"viewevent"}; }
-  bool ReadyToProcess() const override { return MayShowScreen(); }
   bool SupportDynamicLinkSource() const override { return true; }
   void Process(LinkText, const LinkParams&, LinkText) const override {
     if (EventManager::IsCurrentLocationEvent() || !EventManager::LiveOrActiveEventSetting()) return;

@@ -1,6 +1,7 @@
 #include "game/Managers/Inbox/RealtimeDatabaseManager.h"
 
-#include <algorithm>
+#include <map>
+#include <utility>
 
 #include "engine/Core/ParseNumber.h"
 #include "engine/Platform/Platform.h"
@@ -58,8 +59,11 @@ void RealtimeDatabaseManager::BeginToListen() {
 
 Engine::Routine<> RealtimeDatabaseManager::Listen() {
   while (true) {
-    co_await Engine::Until(
-        [this] { return _patience.IsOver() && DeviceStateManager::IsConnectedToInternet(); });
+    // What finds no room stays with the server.
+    co_await Engine::Until([this] {
+      return _patience.IsOver() && DeviceStateManager::IsConnectedToInternet() &&
+             LinkActionManager::HasRoom();
+    });
     ApiRequest call = MakeCall();
     Engine::Routine<ApiResponse> answer = call.Response();
     const ApiResponse reply = co_await answer;
@@ -75,21 +79,24 @@ Engine::Routine<> RealtimeDatabaseManager::Listen() {
 }
 
 bool RealtimeDatabaseManager::Take(const ApiResponse& reply) {
-  const std::int64_t before = Inbox().LastNumber;
+  // The names count up through both nodes, and whatever has a lower one than the last counts as taken.
+  std::map<std::int64_t, std::pair<std::string, std::string_view>> news;
   for (const Node& node : Nodes) {
     if (!reply.ContainsKey(node.Name)) continue;
     using Links = Engine::OrderedMap<std::string, std::string>;
     const auto links = JsonHelper::Deserialize<Links>(reply.Get(node.Name).Text);
     if (!links) continue;
     for (const auto& [name, link] : *links) {
-      // The names count up.
       const std::int64_t number = Engine::ParseNumber<std::int64_t>(name).value_or(0);
-      if (number <= before) continue;
-      LinkActionManager::Instance()->ProcessUrl(link, node.Source);
-      Inbox().LastNumber = std::max(Inbox().LastNumber, number);
+      if (number > Inbox().LastNumber) news.try_emplace(number, link, node.Source);
     }
   }
-  return Inbox().LastNumber > before;
+  for (const auto& [number, letter] : news) {
+    if (!LinkActionManager::HasRoom()) break;
+    LinkActionManager::Instance()->ProcessUrl(letter.first, letter.second);
+    Inbox().LastNumber = number;
+  }
+  return !news.empty();
 }
 
 }  // namespace Tovra

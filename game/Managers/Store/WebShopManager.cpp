@@ -31,13 +31,18 @@ bool WebShopManager::IsAvailable() {
 void WebShopManager::AddPendingRewardFromLinkAction(std::string_view link, std::string_view reward,
                                                     std::string_view source) {
   constexpr std::size_t MostLetters = 200;
-  const auto pending =
-      reward.empty() ? nullptr : JsonHelper::Deserialize<LinkActionWebShopPendingRewardModel>(reward);
+  // Far beyond what anybody buys, so that no server fills the saved game.
+  constexpr std::size_t MostOrders = 100;
+  constexpr std::size_t MostBytes = 16 << 10;
+  auto& orders = BaseNonComponent::gameState()->Commerce->WebShop->LinkActionWebShopPendingRewardModels;
+  const auto pending = reward.empty() || reward.size() > MostBytes || orders.size() >= MostOrders
+                           ? nullptr
+                           : JsonHelper::Deserialize<LinkActionWebShopPendingRewardModel>(reward);
   if (!pending)
     return Quelmar::Dev::LogError(Strings::Format(
         "Could not add pending reward from link action with parameters: {0} {1} {2}",
         {Strings::Shorten(link, MostLetters), Strings::Shorten(reward, MostLetters), std::string(source)}));
-  BaseNonComponent::gameState()->Commerce->WebShop->LinkActionWebShopPendingRewardModels.push_back(pending);
+  orders.push_back(pending);
   if (pending->IsOrder) AdjustController::TrackWebShopOrderPurchase(*pending);
 }
 

@@ -13,6 +13,7 @@
 #include "game/Managers/Device/DeviceStateManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Online/ApiRequest.h"
+#include "game/Online/ServerPresence.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -36,30 +37,10 @@ const Engine::ComponentRegistration<TimeManager> RegisteredTimeManager;
 constexpr double Year10000 = 253'402'300'800;
 constexpr int ResyncTimeout = 5;
 constexpr double LongPause = 60 * TimeManager::MIN_PAUSE_MINS_RESYNC;
+constexpr double SecondsBetweenAttempts = 60;
 
 // The clock never comes back, so a time that was sent in milliseconds would spoil the saved game for good.
 bool IsBelievable(double time) { return time > TimeManager::MinTimeValue && time < Year10000; }
-
-// A new date is no reason to wait for what was free already by the old one.
-void ForgetWhatIsToCome(GameState& game) {
-  const std::int64_t now = TimeManager::Time();
-  game.Business->SetLastFreeCrateCollectedStamp(std::min(game.Business->LastFreeCrateCollectedStamp(), now));
-  for (const auto& [id, event] : game.Challenges->AllEventState)
-    event->SetLastFreeEventCrateCollectedStamp(std::min(event->LastFreeEventCrateCollectedStamp(), now));
-  if (const auto& vip = game.Commerce->mVIPState; vip && vip->SubscriptionInfo) {
-    std::int64_t& nextGems = vip->SubscriptionInfo->NextGemDropTs;
-    nextGems = std::min(nextGems, now + TimeManager::SecondsOfDay);
-  }
-  for (const auto& [country, station] : game.Business->PowerStations)
-    for (const auto& [id, generator] : station->Generators)
-      generator->LastLevelUpTime = std::min(generator->LastLevelUpTime, now);
-  game.Challenges->StarterEventStartTime = std::min(game.Challenges->StarterEventStartTime, now);
-  game.Challenges->GoalsLastTimeSelected() = {};
-  game.Guidance->GlobalHudAlertLastShownTimeLookup = {};
-  for (const auto& [id, location] : game.Business->AllGrowLocationsState)
-    location->HudAlertLastShownTimeLookup = {};
-  game.Account->HighestClientTs = now;
-}
 
 // 0 when no host tells it.
 Engine::Routine<double> QueryNetworkTime() {
@@ -88,6 +69,28 @@ float TimeManager::SecondsFromShortTimeString(std::string_view text) {
   return Strings::ToNumber<float>(digits).value_or(0) * factor;
 }
 
+void TimeManager::SetBack(GameState& game, double time) {
+  game.Account->TrackedTs = time;
+  const auto now = static_cast<std::int64_t>(time);
+  game.Business->SetLastFreeCrateCollectedStamp(std::min(game.Business->LastFreeCrateCollectedStamp(), now));
+  for (const auto& [id, event] : game.Challenges->AllEventState)
+    event->SetLastFreeEventCrateCollectedStamp(std::min(event->LastFreeEventCrateCollectedStamp(), now));
+  if (const auto& vip = game.Commerce->mVIPState; vip && vip->SubscriptionInfo) {
+    std::int64_t& nextGems = vip->SubscriptionInfo->NextGemDropTs;
+    nextGems = std::min(nextGems, now + TimeManager::SecondsOfDay);
+  }
+  for (const auto& [country, station] : game.Business->PowerStations)
+    for (const auto& [id, generator] : station->Generators)
+      generator->LastLevelUpTime = std::min(generator->LastLevelUpTime, now);
+  game.Challenges->StarterEventStartTime = std::min(game.Challenges->StarterEventStartTime, now);
+  game.Challenges->GoalsLastTimeSelected() = {};
+  game.Guidance->GlobalHudAlertLastShownTimeLookup = {};
+  for (const auto& [id, location] : game.Business->AllGrowLocationsState)
+    location->HudAlertLastShownTimeLookup = {};
+  game.Account->HighestClientTs = now;
+  game.Account->SavedTimestamp = std::min(game.Account->SavedTimestamp, now);
+}
+
 void TimeManager::SyncServerTime(SyncCallback callback, int timeout) {
   if (DeviceStateManager::IsConnectedToInternet()) {
     StartRoutine(Sync(std::move(callback), timeout));
@@ -110,6 +113,10 @@ void TimeManager::Step() {
   const double seconds = Engine::Clock::Current().RealFrameSeconds();
   // A machine that goes to sleep with the game open pauses nothing.
   if (seconds > _maxDeltaFromUpdate && !IsSyncing()) SyncAfterAbsence(seconds);
+  // The boot has asked first.
+  if (state->Account->IsTimeOfDevice && ServerTimeSetThisSession && !IsSyncing() &&
+      _patience.IsOver(SecondsBetweenAttempts))
+    SyncServerTime([this](const TimeSyncResult& result) { _patience.Note(!result.Success); }, ResyncTimeout);
   if (!Presentation::Current().IsTimePassing()) return;
   if (seconds <= _maxDeltaFromUpdate && GameStateManager::Instance()) {
     state->Account->TrackedTs += seconds;
@@ -128,12 +135,25 @@ void TimeManager::OnGameResumed() {
   if (away.count() > _maxDeltaFromUpdate) SyncAfterAbsence(away.count());
 }
 
+void TimeManager::SetTimeFromDevice() {
+  Apply(static_cast<double>(DeviceTimestamp()), ServerSettings::MeetsOthers());
+}
+
+bool TimeManager::GoOnWithoutServer() {
+  if (!ServerSettings::MeetsOthers()) return false;
+  ServerPresence::SetSilent(true);
+  SetTimeFromDevice();
+  _patience.Note(true);
+  return true;
+}
+
 void TimeManager::SyncAfterAbsence(double seconds) {
   if (!Presentation::Current().CanShowMustBeOnline()) return;
   SyncServerTime(
       [this, absence = ++_absences, isLong = seconds >= LongPause](const TimeSyncResult& result) {
         // Who has left and come back again meanwhile waits for the later answer.
-        if (!result.Success && isLong && absence == _absences) Presentation::Current().ShowMustBeOnline();
+        const bool isStuck = !result.Success && isLong && absence == _absences;
+        if (isStuck && !GoOnWithoutServer()) Presentation::Current().ShowMustBeOnline();
       },
       ResyncTimeout);
 }
@@ -157,15 +177,16 @@ Engine::Routine<> TimeManager::Sync(SyncCallback callback, int timeout) {
   if (callback) callback(result);
 }
 
-double TimeManager::Apply(double time) {
+double TimeManager::Apply(double time, bool standsIn) {
   if (!GameStateManager::State()) return 0;
   ServerTimeSetThisSession = true;
   const double before = TimeFractional();
-  // The game's own server has this machine's calendar, which may have been wrong before. What it paid for
-  // then stays paid.
-  if (before - time > LongPause && !ServerSettings::MeetsOthers()) {
-    GameStateManager::State()->Account->TrackedTs = time;
-    ForgetWhatIsToCome(*GameStateManager::State());
+  // This machine's calendar may have been wrong before, whether its own server told it or it stood in for
+  // another. What it paid for then stays paid.
+  const bool wasOfThisMachine =
+      std::exchange(gameState()->Account->IsTimeOfDevice, standsIn) || !ServerSettings::MeetsOthers();
+  if (before - time > LongPause && wasOfThisMachine) {
+    SetBack(*GameStateManager::State(), time);
     SaveRequests::SaveLocally();
   }
   if (time <= before) return 0;

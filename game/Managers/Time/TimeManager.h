@@ -8,6 +8,7 @@
 
 #include "game/Core/BaseGameManager.h"
 #include "game/Core/TrustedClock.h"
+#include "game/Online/Backoff.h"
 
 namespace Tovra {
 
@@ -39,10 +40,17 @@ class TimeManager final : public BaseGameManager<TimeManager>, public TrustedClo
   // "45", "45s", "5m", "2h" or "1d"; 0 for what is no duration.
   static float SecondsFromShortTimeString(std::string_view text);
 
+  // For a game whose clock went ahead: a new date is no reason to wait for what was free already by the old
+  // one.
+  static void SetBack(GameState& game, double time);
+
   // Asks the game server, and failing that the network-time hosts. Without a connection it calls back at
   // once; if this manager ends first, never.
   void SyncServerTime(SyncCallback callback, int timeout);
-  void SetTimeFromDevice() { Apply(static_cast<double>(DeviceTimestamp())); }
+  void SetTimeFromDevice();
+  // A server on which people meet is somebody's machine, and may be off: the device's time stands in until it
+  // is back. False where the player has joined none.
+  bool GoOnWithoutServer();
 
   void Started() override;
   void Step() override;
@@ -55,14 +63,16 @@ class TimeManager final : public BaseGameManager<TimeManager>, public TrustedClo
  private:
   void SyncAfterAbsence(double seconds);
   Engine::Routine<> Sync(SyncCallback callback, int timeout);
-  // The seconds that it moved forward.
-  double Apply(double time);
+  // The seconds that it moved forward. A time that stands in for the server's may be taken back by that one.
+  double Apply(double time, bool standsIn = false);
 
   std::optional<DateTime> _pauseTime;
   float _maxDeltaFromUpdate = 5;
   // Each running sync holds it, and so lets go however it ends.
   std::shared_ptr<bool> _syncMark = std::make_shared<bool>();
   int _absences = 0;
+  // With a server that has gone.
+  Backoff _patience;
 };
 
 }  // namespace Tovra

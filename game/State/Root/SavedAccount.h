@@ -55,6 +55,8 @@ struct SavedAccount {
   std::int64_t HighestClientTs = 0;
   // The trusted clock.
   double TrackedTs = 0;
+  // It was last set by the device's calendar, since the server on which he plays did not answer.
+  bool IsTimeOfDevice = false;
   Engine::Ptr<OptionsState> Options;
   std::string PrivacyAgreementConsentVersion;
   std::int64_t PrivacyAgreementConsentTs = 0;

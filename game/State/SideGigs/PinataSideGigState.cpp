@@ -11,6 +11,8 @@ void PinataHit::Fields(Engine::FieldList& f) {
   f("g", Grade);
   f("s", SessionId);
   f("o", ObjectiveId);
+  f("d", Damage);
+  f("r", IsReturned);
 }
 
 void PinataBatCharge::Fields(Engine::FieldList& f) {

@@ -17,6 +17,10 @@ struct PinataHit {
   std::int64_t SessionId = 0;
   // The pinata that it burst, if any.
   std::string ObjectiveId;
+  // To the pinata that hangs there still. It can be taken back until that has burst.
+  int Damage = 0;
+  // Without an answer the bat has come back, and hits again once it is known that the server has not heard.
+  bool IsReturned = false;
 };
 
 // One bat that the player holds.
@@ -30,7 +34,8 @@ struct PinataBatCharge {
   bool IsGolden = false;
   // The candy of an ok, a good and a perfect hit.
   std::vector<int> Points;
-  // Missing while it can still hit.
+  bool CanHit() const { return !Hit || Hit->IsReturned; }
+  // Missing unless the server has yet to say what became of it.
   Engine::Ptr<PinataHit> Hit;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/Interface/Image.h"
 #include "engine/Layouts/Scenes.h"
 #include "game/Boot/PreloaderScene.h"
+#include "game/Core/Events/AppEvents.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Managers/GameManagerController.h"
 #include "game/Managers/GameStateManager.h"
@@ -121,6 +122,22 @@ TEST_F(PreloaderSceneTest, TheTimeLimitIsReportedOnceAndZeroIsNoLimit) {
   const FakeServices::Parameters expected{
       {"error", "error, preloader timeout"s}, {"preloader_timeout_secs", 30.0}, {"load_time_secs", "30.0"s}};
   EXPECT_EQ(services.LastParameters, expected);
+}
+
+TEST_F(PreloaderSceneTest, AServerCannotKeepItsGuestsWaitingForEver) {
+  dataFolder.Write("LiveConfig.txt", "apiUrl=" + Server::ScriptedServer::Address() + "/api");
+  TimeLimit() = 0;
+  RunToStalledLoader();
+  RunFor(55);
+  EXPECT_FALSE(screen->ErrorRoot->IsActive());
+  RunFor(6);
+  EXPECT_TRUE(screen->ErrorRoot->IsActive());
+  bool hasGoneHome = false;
+  const Engine::Lifetime listening;
+  GameEvents::OnSavedGameReplaced.Subscribe(listening, [&] { hasGoneHome = true; });
+  finger.Tap(*Engine::FindNamed(*screen->ErrorRoot, "Alone"));
+  EXPECT_TRUE(hasGoneHome);
+  Boot();
 }
 
 TEST_F(PreloaderSceneTest, WithoutANetworkItStopsAtTheErrorPanelUntilARetry) {

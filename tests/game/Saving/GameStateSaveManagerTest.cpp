@@ -8,6 +8,7 @@
 #include "game/Boot/Game.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
+#include "game/Managers/Device/QualityChoice.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Online/PlayerSecret.h"
 #include "game/Saving/GameStateSaveManager.h"
@@ -15,6 +16,7 @@
 #include "game/Saving/SavedGame.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
+#include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
@@ -191,10 +193,22 @@ TEST_F(SavingTest, WhenTheOnlyCopyIsDamagedTheNextGameCannotReplaceTheOneOnTheSe
     if (file.stem() != "small") Files::Write(file, "damaged");
   }
   Start();
-  EXPECT_TRUE(Manager().HasFailedToLoad());
+  for (int start = 0; start < 2; start++) {
+    EXPECT_TRUE(Manager().HasFailedToLoad()) << "he has yet to choose";
+    Start();
+  }
+  EXPECT_TRUE(Manager().BeginAnew());
   Start();
   EXPECT_TRUE(Live().IsNewInstall);
   EXPECT_NE(Live().Account->PlayerID(), playerId);
+}
+
+TEST_F(SavingTest, ANewBeginningKeepsTheDamagedGame) {
+  StartWith("rubbish", "more rubbish");
+  EXPECT_TRUE(Manager().BeginAnew());
+  Start();
+  EXPECT_TRUE(Live().IsNewInstall);
+  EXPECT_THAT(TextsSetAside(), testing::UnorderedElementsAre("rubbish", "more rubbish"));
 }
 
 TEST_F(SavingTest, WhatALoadedGameLacksOrHasSpoiltIsMended) {
@@ -315,6 +329,10 @@ struct Announcements final : Presentation {
     Titles.emplace_back(title);
     return true;
   }
+  bool ShowScreen(std::string_view name, std::string_view key, std::string_view) override {
+    Titles.push_back(std::string(name).append(" ").append(key));
+    return true;
+  }
 
   std::vector<std::string> Titles;
 };
@@ -333,6 +351,26 @@ TEST_F(SavingTest, ARefusedCloudSaveIsAnnouncedOnce) {
   }
   EXPECT_EQ(CountRequests("data/save"), 2);
   EXPECT_THAT(screens.Titles, testing::ElementsAre("Cloud save"));
+}
+
+TEST_F(SavingTest, AServerThatNeverTakesTheGameIsNamedOnceWithAReason) {
+  const auto answer = server.Network.Server;
+  const std::pair<int, const char*> cases[] = {
+      {409, "later"}, {401, "shut-out"}, {403, "shut-out"}, {400, "other"}};
+  for (const auto& [status, reason] : cases) {
+    SCOPED_TRACE(status);
+    Announcements screens;
+    server.Network.Server = [&, status = status](const HttpRequest& request) {
+      return request.Url.ends_with("data/save") ? HttpResponse{.Status = status} : answer(request);
+    };
+    StartWith(GameWith(1), GameWith(1));
+    game->RunFor(3);
+    for (int save = 0; save < 2; save++) {
+      SaveRequests::SaveEverywhere();
+      game->RunFor(2);
+    }
+    EXPECT_THAT(screens.Titles, testing::ElementsAre(std::string("PopupSaveRefused ") + reason));
+  }
 }
 
 TEST_F(SavingTest, ADiskThatTakesNoGameIsAnnouncedUntilOneIsSaved) {
@@ -374,6 +412,8 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsWhatWasPaidFor) 
   Preferences::Current().SetInt("other", 1);
   const std::string secret = PlayerSecret::Header("me", "");
   Consent::Choose(false);
+  Language::SetSelectedLanguage("German");
+  QualityChoice::Choose(Quality::Standard);
   EXPECT_FALSE(Manager().LoadGameState(MakePtr<GameState>(), "nobody"));
   EXPECT_TRUE(Preferences::Current().HasKey("other"));
 
@@ -398,6 +438,8 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsWhatWasPaidFor) 
   EXPECT_FALSE(Preferences::Current().HasKey("other"));
   EXPECT_EQ(PlayerSecret::Header("me", ""), secret) << "or the server would not know the device any more";
   EXPECT_FALSE(Consent::HasChosenToTell()) << "partners hear no more of him than before";
+  EXPECT_EQ(Language::SelectedLanguage(), "German");
+  EXPECT_EQ(QualityChoice::Current(), Quality::Standard);
 }
 
 // The server has forgotten all that either of them has taken, and knows only the last number of what went to

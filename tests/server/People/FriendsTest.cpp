@@ -96,6 +96,7 @@ TEST_F(FriendsTest, ManyGuestsMakeOneNoteAndOnlySoManyADayAreAnnounced) {
   const std::string code = CodeOf("ida");
   const auto invite = [&](int guest) {
     const std::string name = "Guest" + std::to_string(guest);
+    address = "1.2.3." + std::to_string(guest);
     EXPECT_TRUE(Claim(name, code, GameOf(name)).Contains("friend"));
   };
   for (int guest = 1; guest <= 3; guest++) invite(guest);
@@ -117,8 +118,39 @@ TEST_F(FriendsTest, WhatNobodyCanClaimIsRefusedInTheWordsThatTheGameTranslates) 
   EXPECT_THAT(error("jon", code), HasSubstr("Already friends with "));
   EXPECT_EQ(error("ida", code), "Cannot claim own invitation");
   EXPECT_EQ(error("jon", "NOBODY"), "Player not found for invite code: NOBODY");
-  for (int guest = 1; guest < 50; guest++) EXPECT_EQ(error("guest" + std::to_string(guest), code), "");
+  for (int guest = 1; guest < 50; guest++) {
+    address = "1.2.4." + std::to_string(guest);
+    EXPECT_EQ(error("guest" + std::to_string(guest), code), "");
+  }
   EXPECT_NE(error("one-too-many", code), "");
+}
+
+TEST_F(FriendsTest, WhoWasRemovedStaysAwayUntilHeIsAskedForAndOneAddressTakesFewPlaces) {
+  const std::string ida = CodeOf("ida");
+  const auto hasCome = [&](const std::string& guest) { return Claim(guest, ida).Contains("friend"); };
+  const auto part = [&](const std::string& one, const std::string& other) {
+    Ask("friends/unFriendUsers", one, {{"playerId1", one}, {"playerId2", other}});
+  };
+  EXPECT_TRUE(hasCome("jon"));
+  part("ida", "jon");
+  EXPECT_FALSE(hasCome("jon"));
+  EXPECT_TRUE(Claim("ida", CodeOf("jon")).Contains("friend"));
+  part("jon", "ida");
+  EXPECT_TRUE(hasCome("jon")) << "he has changed his mind";
+
+  // Whoever has read the code, and makes himself as many players as he likes.
+  int places = 0;
+  for (int stranger = 0; stranger < 60; stranger++) {
+    const std::string name = "stranger" + std::to_string(stranger);
+    if (!hasCome(name)) continue;
+    places++;
+    part("ida", name);
+  }
+  EXPECT_EQ(places, 4);
+  EXPECT_THAT(FriendsOf("ida"), HasSubstr("jon"));
+  EXPECT_TRUE(Claim("ida", CodeOf("stranger59")).Contains("friend")) << "she asks him herself";
+  address = "1.2.3.5";
+  EXPECT_TRUE(hasCome("kim"));
 }
 
 TEST_F(FriendsTest, GuessesAtCodesEndAfterAFewAndNobodyElseIsHeldUp) {

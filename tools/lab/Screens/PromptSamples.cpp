@@ -114,6 +114,8 @@ const ScreenSampleRegistration PromptSamples[] = {
        GameStateSaveManager::Instance()->SaveRespectively(true, true);
        Screens::Show("PopupCloudSave");
      }},
+    {"PopupSaveRefused",
+     [](bool isLong) { Screens::Show("PopupSaveRefused", {.Key = isLong ? "shut-out" : "later"}); }},
     {"CardCollection",
      [](bool isLong) {
        if (!Bench::CardCollection::Instance()) Bench::CardCollection::Make();

@@ -37,7 +37,7 @@ Engine::Ptr<PinataBatCharge> FromServer(const SideGigCharge& charge) {
 }  // namespace
 
 auto PinataSideGigBatSubController::UsableBats() const {
-  return std::views::filter(_state->Charges, [](const Bat& bat) { return bat && !bat->Hit; });
+  return std::views::filter(_state->Charges, [](const Bat& bat) { return bat && bat->CanHit(); });
 }
 
 int PinataSideGigBatSubController::TotalBatCount() const {
@@ -148,7 +148,7 @@ void PinataSideGigBatSubController::RequestUpgrade(const Answer& onUpgraded) {
 std::vector<PinataSideGigBatSubController::Bat> PinataSideGigBatSubController::UnansweredHits() const {
   std::vector<Bat> hits;
   std::ranges::copy_if(_state->Charges, std::back_inserter(hits),
-                       [](const Bat& bat) { return bat && bat->Hit; });
+                       [](const Bat& bat) { return bat && !bat->CanHit(); });
   return hits;
 }
 
@@ -156,9 +156,29 @@ void PinataSideGigBatSubController::ConsumeBat(PinataBatCharge& bat, const Pinat
   bat.Hit = Engine::MakePtr<PinataHit>(hit);
 }
 
+void PinataSideGigBatSubController::KeepHits() {
+  for (const Bat& bat : _state->Charges) {
+    if (!bat || !bat->Hit) continue;
+    bat->Hit->Damage = 0;
+    bat->Hit->IsReturned = false;
+  }
+}
+
+int PinataSideGigBatSubController::TakeBackDamage() {
+  int damage = 0;
+  for (const Bat& bat : _state->Charges) {
+    if (!bat || !bat->Hit || !bat->Hit->IsReturned) continue;
+    damage += bat->Hit->Damage;
+    bat->Hit = nullptr;
+  }
+  return damage;
+}
+
 void PinataSideGigBatSubController::ResolveScore(const std::string& chargeId, bool wasSpent) {
   if (!wasSpent) {
-    if (const Bat bat = FindCharge(chargeId)) bat->Hit = nullptr;
+    // What has burst a pinata stays a hit, and is told again.
+    const Bat bat = FindCharge(chargeId);
+    if (bat && bat->Hit) bat->Hit->IsReturned = bat->Hit->Damage > 0;
     return;
   }
   _spentChargeIds.insert(chargeId);

@@ -52,6 +52,10 @@ class PinataSideGigBatSubController final : public Engine::Mortal {
   // It has hit, and is either spent once the server knows, or comes back.
   static void ConsumeBat(PinataBatCharge& bat, const PinataHit& hit);
   void ResolveScore(const std::string& chargeId, bool wasSpent);
+  // They have burst a pinata, so none is undone.
+  void KeepHits();
+  // What those have done of which the server has not heard. Their bats hit again.
+  int TakeBackDamage();
 
   // The server's bats take the place of all but those that are newer than its list.
   void ApplyServerCharges(const SideGigCharges& charges, std::int64_t updatedTs);

@@ -90,8 +90,12 @@ void PinataSideGigController::Tick(double seconds) {
   FollowTeam(SecondsBetweenLooks);
 }
 
-void PinataSideGigController::Resume() {
+void PinataSideGigController::SubmitUnansweredHits() {
   for (const auto& bat : _bat.UnansweredHits()) SubmitScore(*bat);
+}
+
+void PinataSideGigController::Resume() {
+  SubmitUnansweredHits();
   RefreshTeamRoster({});
 }
 
@@ -121,6 +125,8 @@ void PinataSideGigController::OnRoomResponseApplied(const SideGigRoomResponse& r
   // The server is back, and may bring the golden bat, too.
   _upgradePatience.Note(false);
   _bat.ApplyServerCharges(room.Charges, room.UpdatedTs);
+  _pinata.TakeBackDamage(_bat.TakeBackDamage());
+  SubmitUnansweredHits();
   GameEvents::TriggerPinataSideGigBatCountChanged(Self());
   _activityLog.ApplyServerLog(room.LogPage, room.NextCursor);
   GameEvents::TriggerPinataSideGigActivityLogChanged(Self());

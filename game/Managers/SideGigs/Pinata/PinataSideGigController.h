@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <set>
 
 #include "game/Managers/SideGigs/Pinata/PinataSideGigActivityLogSubController.h"
 #include "game/Managers/SideGigs/Pinata/PinataSideGigBatSubController.h"
@@ -114,6 +115,7 @@ class PinataSideGigController final : public IPinataSideGigController,
   RewardsSource GrantBustRewardsAndAdvance(const Pinata& busted);
   static RewardsSource GrantBustRewards(const PinataSideGigStatsGameSettings& busted);
   void SubmitScore(const PinataBatCharge& bat);
+  void SubmitUnansweredHits();
 
   const std::string _id;
   PinataSideGigSetting _setting;
@@ -124,6 +126,8 @@ class PinataSideGigController final : public IPinataSideGigController,
   PinataSideGigWhackSubController _whack;
   PinataSideGigRewardSubController _reward;
   PinataSideGigActivityLogSubController _activityLog;
+  // By their bats.
+  std::set<std::string> _scoresUnderWay;
   bool _hasNotifiedEnd = false;
   // When the server last told of the team; 0 before that, and again after a hit that it did not answer.
   std::int64_t _timeOfRoom = 0;

@@ -21,6 +21,10 @@ bool PinataSideGigPinataSubController::ApplyDamage(int amount) {
   return _state->DamageDone >= GetCurrentPinata()->HitPoints;
 }
 
+void PinataSideGigPinataSubController::TakeBackDamage(int amount) {
+  _state->DamageDone = std::max(0, _state->DamageDone - amount);
+}
+
 void PinataSideGigPinataSubController::AdvanceToNextPinata() {
   _state->DamageDone = 0;
   _state->PersonalBustCount = SafeConvert::SaturatingAdd(_state->PersonalBustCount, 1);

@@ -21,6 +21,7 @@ class PinataSideGigPinataSubController {
 
   // True for a hit that bursts it.
   bool ApplyDamage(int amount);
+  void TakeBackDamage(int amount);
   void AdvanceToNextPinata();
   // There may be fewer pinatas now.
   void KeepWithinRotation();

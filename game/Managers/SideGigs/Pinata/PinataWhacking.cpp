@@ -15,7 +15,7 @@
 namespace Tovra {
 
 bool PinataSideGigController::StartWhackMinigame() {
-  // Whoever is offline would burst pinatas for ever, as an unanswered hit returns its bat.
+  // An unanswered hit returns its bat, and what it did is settled first.
   if (HasEnded() || IsWhackSwingActive() || IsWaitingForServer()) return false;
   _whack.StartSwing(_bat.FindLastCharge());
   return IsWhackSwingActive();
@@ -38,7 +38,9 @@ std::optional<PinataWhackSubmitResult> PinataSideGigController::SubmitPlayerWhac
 
 PinataWhackSubmitResult PinataSideGigController::HandleSwingResult(const PinataWhackResult& whack,
                                                                    std::int64_t sessionId) {
-  _bat.ConsumeBat(*whack.Charge, {.Grade = static_cast<int>(whack.HitQuality), .SessionId = sessionId});
+  _bat.ConsumeBat(
+      *whack.Charge,
+      {.Grade = static_cast<int>(whack.HitQuality), .SessionId = sessionId, .Damage = whack.Damage});
   PinataWhackSubmitResult result{
       .HitQuality = whack.HitQuality, .CandyEarned = whack.Candy, .WasGoldenBat = whack.Charge->IsGolden};
   _team.AddCandies(whack.Candy);
@@ -62,6 +64,7 @@ void PinataSideGigController::ForceBustCurrentPinata() {
 RewardsSource PinataSideGigController::GrantBustRewardsAndAdvance(const Pinata& busted) {
   _team.AddCandies(busted->CandyBust);
   _pinata.AdvanceToNextPinata();
+  _bat.KeepHits();
   return GrantBustRewards(*busted);
 }
 
@@ -75,10 +78,13 @@ RewardsSource PinataSideGigController::GrantBustRewards(const PinataSideGigStats
 }
 
 void PinataSideGigController::SubmitScore(const PinataBatCharge& bat) {
+  if (!_scoresUnderWay.insert(bat.ChargeId).second) return;
   SideGigApi::Score(
       _team, _id, bat.ChargeId, bat.Hit->Grade, bat.Hit->SessionId, bat.Hit->ObjectiveId,
       [this, chargeId = bat.ChargeId](const auto& reply, ESideGigApiFailure failure) {
-        // Without a readable answer the bat comes back, while its candy and damage stay.
+        _scoresUnderWay.erase(chargeId);
+        // Without a readable answer the bat comes back. What it did stays until the server says what it
+        // knows.
         const bool isAnswered = static_cast<bool>(reply);
         if (!isAnswered) _timeOfRoom = 0;
         _bat.ResolveScore(chargeId, isAnswered);

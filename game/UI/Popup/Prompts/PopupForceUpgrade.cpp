@@ -1,5 +1,6 @@
 #include "game/UI/Popup/Prompts/PopupForceUpgrade.h"
 
+#include "engine/Interface/Label.h"
 #include "engine/Platform/Device.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Registration.h"
@@ -7,8 +8,12 @@
 #include "game/Core/GameEvents.h"
 #include "game/Core/Version.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Friends/ServerMove.h"
+#include "game/Online/ServerSettings.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameConfigData.h"
+#include "game/Setting/Language.h"
 
 namespace Tovra {
 namespace {
@@ -17,8 +22,23 @@ const Engine::ComponentRegistration<PopupForceUpgrade> RegisteredPopupForceUpgra
 
 }  // namespace
 
-void PopupForceUpgrade::OkClicked() {
-  Engine::Platform::Current().device().OpenWebAddress(defaultSettings().AppStoreUrl());
+void PopupForceUpgrade::OkClicked() { Engine::Platform::Current().device().OpenWebAddress(_page); }
+
+void PopupForceUpgrade::OnAloneClicked() { ServerMove::GoHome(); }
+
+void PopupForceUpgrade::OnBeforeShow() {
+  // Whoever runs a server could otherwise send his guests to a program of his own.
+  _page = GameConfigData::ConfigDataFromBuild()->Settings.Defaults->AppStoreUrl();
+  const bool canUpdate = !_page.empty();
+  _text->SetText(
+      canUpdate
+          ? Language::Lookup("upgrade-text",
+                             "A fresh version of Tovra is ready. Update to play on: your progress is kept.")
+          : Language::Lookup("upgrade-text-server",
+                             "This server expects a newer Tovra than yours. Some things may not work here."));
+  _update->SetActive(canUpdate);
+  _later->SetActive(!canUpdate);
+  _alone->SetActive(ServerSettings::MeetsOthers());
 }
 
 void PopupForceUpgrade::Started() {
@@ -28,7 +48,12 @@ void PopupForceUpgrade::Started() {
 
 void PopupForceUpgrade::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
+  f("text", _text);
+  f("update", _update);
+  f("later", _later);
+  f("alone", _alone);
   f("OkClicked", &PopupForceUpgrade::OkClicked);
+  f("OnAloneClicked", &PopupForceUpgrade::OnAloneClicked);
 }
 
 void PopupForceUpgrade::Check() {

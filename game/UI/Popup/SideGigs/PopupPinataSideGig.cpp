@@ -80,6 +80,7 @@ void PopupPinataSideGig::OnBeforeShow() {
   _stage->OnGiftOpened.Subscribe(Showing(), [this] { ShowGift(); });
   _stage->OnDropped.Subscribe(Showing(), [this] { _nextRing = Now() + SecondsToFirstRing; });
   _stage->OnCollected.Subscribe(Showing(), [this] { CollectSweet(); });
+  GameEvents::OnPinataSideGigRefreshed.Subscribe(Showing(), [this] { RefreshHealth(); });
   for (const auto& goldenBat : _goldenBats) goldenBat->Begin(*this, GigId());
 
   KeepFresh([this] { RefreshBats(); },
@@ -278,6 +279,13 @@ void PopupPinataSideGig::ShowHealth(const PinataSideGigStatsGameSettings& pinata
   const int left = static_cast<int>(std::lround(share * static_cast<float>(pinata.HitPoints)));
   _healthLabel->SetText(PinataName(pinata) + ' ' + std::to_string(left) + " / " +
                         std::to_string(pinata.HitPoints));
+}
+
+// A hit of which the server has not heard is taken back.
+void PopupPinataSideGig::RefreshHealth() {
+  const float health = Gig().GetCurrentPinataHpPercentage();
+  if (!_stage->IsBusy() && _stage->IsPinataThere() && health > _healthNow)
+    ShowHealth(*Gig().GetCurrentPinataSetting(), health);
 }
 
 void PopupPinataSideGig::PoseHealth() {

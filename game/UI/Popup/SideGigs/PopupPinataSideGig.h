@@ -57,6 +57,7 @@ class PopupPinataSideGig final : public BasePopup<PopupPinataSideGig, PinataScre
   void RefreshTeam();
   // Of the pinata that hangs there, which is the next one only once that has been hung up.
   void ShowHealth(const PinataSideGigStatsGameSettings& pinata, float share);
+  void RefreshHealth();
   void PoseHealth();
   void RefreshHint();
   void FitCircle();

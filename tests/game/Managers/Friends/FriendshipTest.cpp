@@ -290,6 +290,8 @@ TEST(ClaimRefusalTest, SaysInThePlayersWordsWhyThereIsNoFriend) {
            {"Player not found for invite code: AB12CD", "Player not found for invite code: AB12CD"},
            {"Cannot claim own invitation", "Cannot claim own invitation"},
            {"No room for another friend", "One of you has no room for another friend"},
+           {"No room for another friend who comes by himself",
+            "This time your friend has to enter your code"},
            {"the cat sat on it", "error getting friend info"},
        }) {
     EXPECT_EQ(ClaimRefusalText(message), shown);

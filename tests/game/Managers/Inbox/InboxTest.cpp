@@ -9,6 +9,8 @@
 #include "game/State/GameState.h"
 #include "game/State/Player/InboxState.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedCommerce.h"
+#include "game/State/Store/WebShopManagerState.h"
 #include "game/UI/Popup/Screens.h"
 #include "tests/support/GameTest.h"
 
@@ -66,6 +68,31 @@ TEST_F(InboxTest, LinksAreKeptBeforeTheServerForgetsThemAndAReplyThatComesTwiceC
   RunFor(3);
   EXPECT_FALSE(Screens::IsVisible("PopupMessage"));
   EXPECT_THAT(GameStateSaveManager::Instance()->GetLocalGameStateJson(), HasSubstr(R"("n":8)"));
+}
+
+TEST_F(InboxTest, AFloodStaysWithTheServerAndDoesNotKeepThePlayerFromPlaying) {
+  Start();
+  std::string flood;
+  for (int note = 1; note <= 2000; note++) {
+    const std::string number = std::to_string(note);
+    flood += (note > 1 ? ", \"" : "\"") + number + R"(": "alert=)" + number + '"';
+  }
+  // What comes in another node may have any number.
+  News =
+      R"({"Notifs": {)" + flood + R"(}, "WebShop": {"150": "webShop=1&reward=%7B%22sku%22%3A%22s%22%7D"}})";
+  int screens = 0;
+  RunUntilSaved([&] { return Inbox().LastNumber > 0; });
+  for (int second = 0; second < 60; second++) {
+    screens += Screens::IsVisible("PopupMessage");
+    Screens::HideAll();
+    RunFor(1);
+    RunUntilSaved([] { return true; });
+  }
+  EXPECT_EQ(screens, 20);
+  EXPECT_EQ(Inbox().Links.size(), 100u);
+  EXPECT_EQ(Inbox().LastNumber, 120);
+  EXPECT_TRUE(GameStateManager::State()->Commerce->WebShop->LinkActionWebShopPendingRewardModels.empty())
+      << "its turn has not come, and it is not lost";
 }
 
 TEST_F(InboxTest, WhoIsNotKnownAnyMoreSignsInAnewButNotAllTheTime) {

@@ -143,6 +143,25 @@ TEST_F(PinataSideGigTest, AHitWithoutAnAnswerReturnsItsBatButNoneSwingsBeforeThe
   EXPECT_FALSE(Pinatas().StartWhackMinigame(Bash));
   Swing();
   EXPECT_EQ(Gig().TeamCandies(), 0) << "as the server has it";
+  EXPECT_EQ(Gig().GetCurrentPinataHpPercentage(), 1);
+}
+
+TEST_F(PinataSideGigTest, HitsOfWhichTheServerNeverHearsBurstNoMoreThanTheirBatsCan) {
+  for (const auto fault : {ScriptedTransport::Fault::Refused, ScriptedTransport::Fault::Silent}) {
+    SCOPED_TRACE(static_cast<int>(fault));
+    if (!PinataSideGigTypeHandler::Instance()) Join();
+    Fail("sidegig/score", fault, 1000);
+    for (int second = 0; second < 120; second++) {
+      const bool isSwinging = Pinatas().StartWhackMinigame(Bash);
+      RunFor(1.1);
+      if (isSwinging) Pinatas().SubmitPlayerWhack(Bash, 7, Engine::Clock::Current().RealTime());
+    }
+    EXPECT_LE(Gig().GetPlayerPinataBustCount(), 1);
+    server.Network.Rules.clear();
+    RunFor(150);
+    EXPECT_LE(Gig().GetPlayerPinataBustCount(), 1);
+  }
+  TakeLog();
 }
 
 TEST_F(PinataSideGigTest, AHitWhoseAnswerWasLostIsNotSwungAgain) {

@@ -203,6 +203,31 @@ TEST_F(TimeManagerTest, EveryPauseIsMadeUpForByTheServersWordAndALongOneNeedsIt)
   EXPECT_EQ(prompts, 1);
 }
 
+TEST_F(TimeManagerTest, WhoeverHasJoinedAServerGoesOnWithoutItByTheDevicesTimeUntilItIsBack) {
+  dataFolder.Write("LiveConfig.txt", "apiUrl=" + Server::ScriptedServer::Address() + "/api");
+  LocalConfig::Instance()->Load(Engine::Application::Current().resources(), false);
+  constexpr auto Ahead = std::chrono::days(1);
+  server.Network.Rules = {{.fault = Fault::Refused}};
+  platform.Events().Pause();
+  RunFrames();
+  // By a calendar that is a day ahead.
+  platform.JumpClock(600);
+  platform.SetUtcNow(platform.UtcNow() + Ahead);
+  server.ClockAhead -= Ahead;
+  platform.Events().Resume();
+  RunFor(15);
+  EXPECT_EQ(prompts, 0);
+  EXPECT_NEAR(paid, 600 + 86'400, 3);
+
+  server.Network.Rules.clear();
+  RunFor(70);
+  EXPECT_NEAR(TimeManager::TimeFractional(), Base + 685, 5) << "it is right again";
+  EXPECT_NEAR(paid, 600 + 86'400, 3) << "what was paid stays";
+  server.ClockAhead -= Ahead;
+  Sync();
+  EXPECT_NEAR(TimeManager::TimeFractional(), Base + 685, 5) << "only a time of the device's is taken back";
+}
+
 TEST_F(TimeManagerTest, WhoLeavesAgainBeforeTheAnswerIsAskedForNoConnection) {
   server.Network.Rules = {{.UrlPart = "session/time", .fault = Fault::Silent, .Times = 1}};
   for (const double secondsToAnswer : {1, 15}) {

@@ -5,6 +5,7 @@
 #include "engine/Interface/TextField.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/GameEvents.h"
+#include "game/LocalConfig.h"
 #include "game/Managers/Device/ReviewService.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Time/Timestep.h"
@@ -96,6 +97,29 @@ TEST_F(PromptsTest, OnlyAReadableLaterVersionForcesAnUpgrade) {
     EXPECT_EQ(Screens::IsVisible("PopupForceUpgrade"), isForced) << required;
   }
   EXPECT_THAT(TakeLog(), Contains(HasSubstr("no version: soon")));
+}
+
+TEST_F(PromptsTest, AServerThatAsksForAnotherVersionNeitherLocksTheGameNorChoosesThePage) {
+  dataFolder.Write("LiveConfig.txt", "apiUrl=" + Server::ScriptedServer::Address() + "/api");
+  LocalConfig::Instance()->Load(Engine::Application::Current().resources(), false);
+  Tunables().AndroidRequiredVersion = "99.0";
+  Tunables().AndroidAppStoreUrl = "https://evil.invalid";
+  GameEvents::OnGameConfigReloaded.Raise();
+  RunFor(1);
+  const auto labels = FindAllBelow<Label>(PopupController::Instance()->Object());
+  EXPECT_TRUE(std::ranges::none_of(labels, [](const auto& label) { return label->Text() == "Update"; }))
+      << "no page has come with the game";
+  Tap("OK");
+  EXPECT_FALSE(Screens::IsVisible("PopupForceUpgrade"));
+  GameEvents::OnGameConfigReloaded.Raise();
+  bool hasGoneHome = false;
+  const Lifetime listening;
+  GameEvents::OnSavedGameReplaced.Subscribe(listening, [&] { hasGoneHome = true; });
+  Tap("Play on my own");
+  EXPECT_TRUE(hasGoneHome);
+  RunFor(1);
+  EXPECT_THAT(platform.device().OpenedAddresses(), testing::IsEmpty());
+  TakeLog();
 }
 
 TEST_F(PromptsTest, OnlyTheExactModelIsUnsupported) {

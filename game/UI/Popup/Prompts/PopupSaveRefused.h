@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/UI/Popup/BasePopup.h"
+
+namespace Tovra {
+
+// Says why the server does not keep the player's game, and what he can do.
+class PopupSaveRefused final : public BasePopup<PopupSaveRefused> {
+ public:
+  // The key is "later", for a game there with a later date, "shut-out", or "other".
+  void Open(const ScreenRequest& request) override;
+
+  void OnCompareClicked();
+  void OnAloneClicked();
+
+  void Fields(Engine::FieldList& f);
+
+ private:
+  Engine::Ref<Engine::Label> _text;
+  Engine::Ref<Engine::SceneObject> _compare, _alone;
+};
+
+}  // namespace Tovra
