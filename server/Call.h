@@ -6,6 +6,7 @@
 #include "server/Data/PlayerFiles.h"
 #include "server/People/Catalogue.h"
 #include "server/People/Inbox.h"
+#include "server/Identity.h"
 #include "server/Refusal.h"
 #include "server/Tokens.h"
 #include "server/Tournaments/Schedule.h"
@@ -39,6 +40,7 @@ struct Call {
   Inbox& inbox;
   Catalogue& catalogue;
   const Tokens& tokens;
+  Identity& identity;
   Schedule& schedule;
   Usage& usage;
   // Seconds since 1970.

@@ -6,18 +6,21 @@
 #include "engine/Network/Signing/Credentials.h"
 #include "engine/Storage/Preferences.h"
 #include "game/Online/ServerSettings.h"
+#include "game/Online/Whereabouts.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra::PlayerSecret {
 
-std::string Header(const std::string& playerId, const std::string& server) {
+std::string Header(const std::string& playerId) {
   if (playerId.empty()) return "";
+  const bool isAway = Whereabouts::Exists() && Whereabouts::Current().IsAway();
+  const std::string server = isAway ? std::string(Visited) : ServerSettings::MeetingPlace();
   Engine::Preferences& preferences = Engine::Preferences::Current();
   // A line for each server: the secret, a blank, and where it counts.
   std::string secrets = preferences.GetString(Key);
   // One from before players could move belongs to where they are.
   const bool isOld = !secrets.empty() && secrets.find(' ') == std::string::npos;
-  if (isOld) secrets += ' ' + ServerSettings::MeetingPlace() + '\n';
+  if (isOld) secrets += ' ' + server + '\n';
   std::string secret;
   for (const std::string_view line : Strings::Split(secrets, '\n')) {
     const std::size_t end = line.find(' ');

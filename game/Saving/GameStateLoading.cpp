@@ -6,8 +6,8 @@
 #include "engine/Records/Json.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Storage/Preferences.h"
-#include "game/Ads/Consent/Consent.h"
 #include "game/Core/BuildInfoManager.h"
+#include "game/Core/DeviceChoices.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/AnalyticsManager.h"
@@ -119,9 +119,9 @@ void GameStateSaveManager::ClearAllPlayerData() {
   Engine::Preferences& preferences = Engine::Preferences::Current();
   // The same device goes on, and the server knows it by this.
   std::string secret = preferences.GetString(PlayerSecret::Key);
-  const bool mayTell = Consent::HasChosenToTell();
+  const DeviceChoices choices = DeviceChoices::Read();
   preferences.DeleteAll();
-  if (!mayTell) preferences.SetInt(Consent::RefusalKey, 1);
+  choices.Write();
   if (!secret.empty()) preferences.SetString(PlayerSecret::Key, std::move(secret));
   ClearGameStateBackupFile();
   if (!group.empty()) GameConfigGroupManager::SetOverrideAssignedConfigGroup(group);

@@ -3,6 +3,7 @@
 #include "engine/Platform/Device.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Storage/Preferences.h"
+#include "game/Core/DeviceChoices.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Setting/LabelSetting.h"
@@ -14,8 +15,6 @@ namespace Tovra::Language {
 namespace {
 
 using Engine::Preferences;
-
-constexpr std::string_view ChoiceKey = "SLang";
 
 // It holds until somebody has chosen in a game with preferences.
 std::string ChoiceWithoutPreferences;
@@ -51,7 +50,7 @@ std::string LookupPlural(std::string_view key1, std::string_view keyMany, int qt
 }
 
 std::string SelectedLanguage() {
-  std::string choice = Preferences::Exists() ? Preferences::Current().GetString(ChoiceKey) : std::string();
+  std::string choice = Preferences::Exists() ? Preferences::Current().GetString(DeviceChoices::LanguageKey) : std::string();
   if (choice.empty()) choice = ChoiceWithoutPreferences;
   if (choice.empty()) choice = DeviceLanguage();
   return choice;
@@ -59,7 +58,7 @@ std::string SelectedLanguage() {
 
 void SetSelectedLanguage(std::string_view language) {
   if (Preferences::Exists()) {
-    Preferences::Current().SetString(ChoiceKey, std::string(language));
+    Preferences::Current().SetString(DeviceChoices::LanguageKey, std::string(language));
   } else {
     ChoiceWithoutPreferences = language;
   }

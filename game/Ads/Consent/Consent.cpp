@@ -7,6 +7,7 @@
 #include "engine/Routines/Routines.h"
 #include "engine/Storage/Preferences.h"
 #include "game/Ads/Consent/ConsentService.h"
+#include "game/Core/DeviceChoices.h"
 #include "game/LocalConfig.h"
 
 namespace Tovra::Consent {
@@ -50,11 +51,11 @@ bool IsChoice() {
   return std::ranges::any_of(ConfigKeys, [](std::string_view key) { return !Configured(key).empty(); });
 }
 
-bool HasChosenToTell() { return Engine::Preferences::Current().GetInt(RefusalKey) == 0; }
+bool HasChosenToTell() { return Engine::Preferences::Current().GetInt(DeviceChoices::RefusalKey) == 0; }
 
 void Choose(bool mayTell) {
   Engine::Preferences& preferences = Engine::Preferences::Current();
-  preferences.SetInt(RefusalKey, mayTell ? 0 : 1);
+  preferences.SetInt(DeviceChoices::RefusalKey, mayTell ? 0 : 1);
   preferences.Flush();
   OnChanged.Raise();
 }

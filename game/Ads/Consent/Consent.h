@@ -28,7 +28,6 @@ Engine::Routine<> WhileGiven(Engine::Routine<> telling);
 // is loaded.
 bool IsChoice();
 bool HasChosenToTell();
-constexpr std::string_view RefusalKey = "TellsNobody";
 void Choose(bool mayTell);
 
 // On the main thread, also after the form of a region's law. Whoever waits for the consent starts by it.

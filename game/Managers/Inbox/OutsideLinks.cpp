@@ -5,9 +5,9 @@
 #include "engine/Core/Guid.h"
 #include "engine/Routines/Workers.h"
 #include "engine/Scene/Registration.h"
-#include "engine/Storage/DataFolder.h"
 #include "engine/Storage/Files.h"
 #include "game/Managers/Inbox/LinkActionManager.h"
+#include "game/Online/Whereabouts.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/InboxState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -62,7 +62,7 @@ void OutsideLinks::Leave(const std::filesystem::path& dataFolder, std::string_vi
 void OutsideLinks::OnBootupCompleted() { StartRoutine(Watch()); }
 
 Engine::Routine<> OutsideLinks::Watch() {
-  const std::filesystem::path folder = Engine::DataFolder::Current().PathOf(FolderName);
+  const std::filesystem::path folder = Whereabouts::Home() / FolderName;
   while (true) {
     co_await Engine::RealSeconds(SecondsBetweenLooks);
     // Asked without a worker, since there is hardly ever one.

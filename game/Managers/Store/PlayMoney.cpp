@@ -8,10 +8,10 @@
 #include "engine/Records/Json.h"
 #include "engine/Routines/Workers.h"
 #include "engine/Scene/Registration.h"
-#include "engine/Storage/DataFolder.h"
 #include "engine/Storage/Files.h"
 #include "game/Core/TrustedClock.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/Online/Whereabouts.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -73,7 +73,7 @@ void PlayMoney::Close(std::string_view orderId, bool paysBack) {
 }
 
 void PlayMoney::Created() {
-  const auto path = Engine::DataFolder::Current().PathOf(FileName);
+  const auto path = Whereabouts::Home() / FileName;
   if (!std::filesystem::exists(path)) return;
   const bool isSound = Engine::Guarded("the purse of play money", [&] {
     _books = Engine::Json::Parse<Books>(Engine::Files::Read(path));
@@ -105,7 +105,7 @@ void PlayMoney::WriteNext() {
   if (!_changes.front().Edit(books)) return finish(false);
   Engine::Workers::Run(
       *this,
-      [path = Engine::DataFolder::Current().PathOf(FileName), text = Engine::Json::Write(books)] {
+      [path = Whereabouts::Home() / FileName, text = Engine::Json::Write(books)] {
         return Engine::Guarded("writing the purse", [&] { Engine::Files::Write(path, text); });
       },
       [this, books, finish](bool isOnDisk) {

@@ -40,27 +40,6 @@ constexpr double LongPause = 60 * TimeManager::MIN_PAUSE_MINS_RESYNC;
 // The clock never comes back, so a time that was sent in milliseconds would spoil the saved game for good.
 bool IsBelievable(double time) { return time > TimeManager::MinTimeValue && time < Year10000; }
 
-// A new date is no reason to wait for what was free already by the old one.
-void ForgetWhatIsToCome(GameState& game) {
-  const std::int64_t now = TimeManager::Time();
-  game.Business->SetLastFreeCrateCollectedStamp(std::min(game.Business->LastFreeCrateCollectedStamp(), now));
-  for (const auto& [id, event] : game.Challenges->AllEventState)
-    event->SetLastFreeEventCrateCollectedStamp(std::min(event->LastFreeEventCrateCollectedStamp(), now));
-  if (const auto& vip = game.Commerce->mVIPState; vip && vip->SubscriptionInfo) {
-    std::int64_t& nextGems = vip->SubscriptionInfo->NextGemDropTs;
-    nextGems = std::min(nextGems, now + TimeManager::SecondsOfDay);
-  }
-  for (const auto& [country, station] : game.Business->PowerStations)
-    for (const auto& [id, generator] : station->Generators)
-      generator->LastLevelUpTime = std::min(generator->LastLevelUpTime, now);
-  game.Challenges->StarterEventStartTime = std::min(game.Challenges->StarterEventStartTime, now);
-  game.Challenges->GoalsLastTimeSelected() = {};
-  game.Guidance->GlobalHudAlertLastShownTimeLookup = {};
-  for (const auto& [id, location] : game.Business->AllGrowLocationsState)
-    location->HudAlertLastShownTimeLookup = {};
-  game.Account->HighestClientTs = now;
-}
-
 // 0 when no host tells it.
 Engine::Routine<double> QueryNetworkTime() {
   const std::string hosts = GameSettingsManager::Defaults().NTPServersCSV;
@@ -86,6 +65,28 @@ float TimeManager::SecondsFromShortTimeString(std::string_view text) {
   std::erase_if(digits,
                 [](char letter) { return std::string_view("mhds").find(letter) != std::string::npos; });
   return Strings::ToNumber<float>(digits).value_or(0) * factor;
+}
+
+void TimeManager::SetBack(GameState& game, double time) {
+  game.Account->TrackedTs = time;
+  const auto now = static_cast<std::int64_t>(time);
+  game.Business->SetLastFreeCrateCollectedStamp(std::min(game.Business->LastFreeCrateCollectedStamp(), now));
+  for (const auto& [id, event] : game.Challenges->AllEventState)
+    event->SetLastFreeEventCrateCollectedStamp(std::min(event->LastFreeEventCrateCollectedStamp(), now));
+  if (const auto& vip = game.Commerce->mVIPState; vip && vip->SubscriptionInfo) {
+    std::int64_t& nextGems = vip->SubscriptionInfo->NextGemDropTs;
+    nextGems = std::min(nextGems, now + TimeManager::SecondsOfDay);
+  }
+  for (const auto& [country, station] : game.Business->PowerStations)
+    for (const auto& [id, generator] : station->Generators)
+      generator->LastLevelUpTime = std::min(generator->LastLevelUpTime, now);
+  game.Challenges->StarterEventStartTime = std::min(game.Challenges->StarterEventStartTime, now);
+  game.Challenges->GoalsLastTimeSelected() = {};
+  game.Guidance->GlobalHudAlertLastShownTimeLookup = {};
+  for (const auto& [id, location] : game.Business->AllGrowLocationsState)
+    location->HudAlertLastShownTimeLookup = {};
+  game.Account->HighestClientTs = now;
+  game.Account->SavedTimestamp = std::min(game.Account->SavedTimestamp, now);
 }
 
 void TimeManager::SyncServerTime(SyncCallback callback, int timeout) {
@@ -164,8 +165,7 @@ double TimeManager::Apply(double time) {
   // The game's own server has this machine's calendar, which may have been wrong before. What it paid for
   // then stays paid.
   if (before - time > LongPause && !ServerSettings::MeetsOthers()) {
-    GameStateManager::State()->Account->TrackedTs = time;
-    ForgetWhatIsToCome(*GameStateManager::State());
+    SetBack(*GameStateManager::State(), time);
     SaveRequests::SaveLocally();
   }
   if (time <= before) return 0;

@@ -39,6 +39,10 @@ class TimeManager final : public BaseGameManager<TimeManager>, public TrustedClo
   // "45", "45s", "5m", "2h" or "1d"; 0 for what is no duration.
   static float SecondsFromShortTimeString(std::string_view text);
 
+  // For a game whose clock went ahead: a new date is no reason to wait for what was free already by the old
+  // one.
+  static void SetBack(GameState& game, double time);
+
   // Asks the game server, and failing that the network-time hosts. Without a connection it calls back at
   // once; if this manager ends first, never.
   void SyncServerTime(SyncCallback callback, int timeout);

@@ -1,59 +1,64 @@
 #include <set>
 
 #include "bench/samples/PlayersCall.h"
-#include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/BaseComponent.h"
-#include "game/Managers/Friends/FriendStateManager.h"
 #include "game/Managers/Friends/InviteManager.h"
 #include "game/Managers/Time/TimeManager.h"
-#include "game/Online/ApiResponse.h"
 #include "game/Online/ServerSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Prompts/PopupGenericConfirm.h"
 #include "game/UI/Popup/Screens.h"
+#include "game/UI/Popup/Settings/PopupOtherGame.h"
+#include "game/UI/Popup/Settings/PopupServer.h"
 #include "tests/support/GameTest.h"
 
 namespace Tovra {
 namespace {
 
 using testing::HasSubstr;
+using testing::Not;
 
-// Two real servers, of which the player knows the first. That one has another address, too.
+// Two real servers. The player is at home on the first.
 struct ServerMoveTest : GameTest {
   ServerMoveTest() {
     dataFolder.Write("LiveConfig.txt", "apiUrl=http://server.invalid/api");
     server.Network.Server = [this, first = server.Network.Server](const Engine::HttpRequest& request) {
-      const bool isForOther = request.Url.starts_with("http://other.invalid");
+      const std::string name = "http://other";
+      const bool isForOther = request.Url.starts_with(name);
       if (!request.Authorization.empty()) (isForOther ? toOther : toFirst).insert(request.Authorization);
+      if (!isForOther) return first(request);
+      sentToOther += request.Body;
       Engine::HttpRequest passed = request;
-      for (const std::string name : {"http://other", "http://alias"}) {
-        if (request.Url.starts_with(name)) passed.Url.replace(0, name.size(), "http://server");
-      }
-      return isForOther ? other.Network.Server(passed) : first(passed);
+      passed.Url.replace(0, name.size(), "http://server");
+      return other.Network.Server(passed);
     };
   }
 
-  static SavedAccount& Account() { return *BaseComponent::gameState()->Account; }
+  static GameState& State() { return *BaseComponent::gameState(); }
+  static SavedAccount& Account() { return *State().Account; }
+  void AwaitCode() {
+    RunUntil([] { return BaseComponent::gameState() && !InviteManager::CachedInviteCode().empty(); });
+  }
   void Start() {
     Boot();
-    RunUntil([] { return !InviteManager::CachedInviteCode().empty(); });
+    AwaitCode();
   }
   void Agree() {
     PopupGenericConfirm::Instance()->Confirm();
     RunUntil([] { return !BaseComponent::gameState(); });
-    RunUntil([] { return BaseComponent::gameState() && !InviteManager::CachedInviteCode().empty(); });
+    AwaitCode();
     RunFor(3);
   }
-  void MoveTo(const std::string& address) {
-    Screens::Show("PopupServer", {.Key = address});
+  void Visit() {
+    Screens::Show("PopupServer", {.Key = "http://other.invalid"});
     Agree();
   }
-  static std::string Question() {
-    const auto question = PopupController::Instance()->Find("PopupGenericConfirm");
-    return Engine::FindOn<Engine::Label>(*Engine::FindNamed(question->Object(), "Text"))->Text();
+  void GoHome() {
+    PopupServer::Instance()->OnHomeClicked();
+    Agree();
+    RunUntil([] { return Screens::IsVisible("PopupOtherGame"); });
   }
   // Brings a newcomer to the game there.
   static void Accept(Server::ScriptedServer& there, const std::string& guest, const std::string& code) {
@@ -67,65 +72,46 @@ struct ServerMoveTest : GameTest {
   Server::ScriptedServer other{otherFolder.Path()};
   // What proves the player to each.
   std::set<std::string> toFirst, toOther;
+  std::string sentToOther;
 };
 
-TEST_F(ServerMoveTest, APlayerTakesHisBusinessAlongAndFindsHisOldAccountWhenHeComesBack) {
+TEST_F(ServerMoveTest, HisBusinessComesAlongAndNothingByWhichHeIsKnownAtHome) {
+  Start();
+  const std::string known[] = {Account().PlayerID(), Account().SaveID, InviteManager::CachedInviteCode(),
+                               "me@example.com", "server.invalid"};
+  Account().PlayerEmail = "me@example.com";
+  State().AddTokins(77, {});
+  const int tokins = State().Tokins();
+  Visit();
+  EXPECT_GE(State().Tokins(), tokins);
+  for (const std::string& text : known) EXPECT_THAT(sentToOther, Not(HasSubstr(text)));
+  for (const std::string& proof : toFirst) EXPECT_EQ(toOther.count(proof), 0u);
+}
+
+TEST_F(ServerMoveTest, AtHomeAllIsAsHeLeftItUntilHeChoosesWhatHeBrings) {
   Start();
   const std::string code = InviteManager::CachedInviteCode();
   const std::string id = Account().PlayerID();
-  const std::string saveId = Account().SaveID;
-  BaseComponent::gameState()->AddTokins(77, {});
-
-  MoveTo("http://other.invalid");
-  EXPECT_NE(InviteManager::CachedInviteCode(), code);
-  EXPECT_EQ(Account().PlayerID(), id);
-  EXPECT_GE(BaseComponent::gameState()->Tokins(), 77);
-  EXPECT_NE(Account().SaveID, saveId) << "it is a proof, too";
-  MoveTo("http://server.invalid");
-  EXPECT_EQ(InviteManager::CachedInviteCode(), code);
-  EXPECT_EQ(toFirst.size(), 1u);
-  EXPECT_EQ(toOther.size(), 1u);
-  EXPECT_NE(toFirst, toOther);
-}
-
-TEST_F(ServerMoveTest, WhatCameWhileHeWasOnAnotherServerWaitsForHim) {
-  Start();
-  const std::string code = InviteManager::CachedInviteCode();
-  MoveTo("http://other.invalid");
+  State().AddGems(1000, false, "test");
+  const int gems = State().Gems();
+  Visit();
+  State().AddGems(500, false, "test");
+  Account().TrackedTs += 1e9;
   Accept(server, "Jon", code);
-  RunFor(5);
-  Accept(other, "Bea", InviteManager::CachedInviteCode());
-  RunUntil([] { return Account().TotalReferralCount == 1; });
-  RunFor(5);
-  Screens::HideAll();
-  MoveTo("http://server.invalid");
-  RunUntil([] { return Account().TotalReferralCount == 2; });
-}
-
-TEST_F(ServerMoveTest, AFriendWhoKnowsTheServerByAnotherAddressIsFoundOnIt) {
-  Start();
-  const ApiResponse jon(server.Network.Server(::Bench::PlayersCall("invite/getUrl", {}, "Jon")));
-  Screens::Show("PopupServer", {.Key = "http://alias.invalid", .Source = jon.Get("code").Text});
-  PopupGenericConfirm::Instance()->Confirm();
-  RunUntil([] {
-    if (!Screens::IsVisible("PopupLoading")) Screens::HideAll();
-    return FriendStateManager::FriendCount() == 1;
-  });
-  EXPECT_EQ(ServerSettings::MeetingPlace(), "http://server.invalid");
-}
-
-TEST_F(ServerMoveTest, AServerWithANewAddressStillKnowsThePlayerWhoVouchesForIt) {
-  Start();
-  const std::string code = InviteManager::CachedInviteCode();
-  Screens::Show("PopupServer", {.Key = "http://alias.invalid"});
-  PopupGenericConfirm::Instance()->Confirm();
-  RunUntil([] { return !Screens::IsVisible("PopupLoading"); });
-  RunFor(1);
-  EXPECT_EQ(ServerSettings::MeetingPlace(), "http://server.invalid") << "he has yet to answer";
-  EXPECT_THAT(Question(), HasSubstr("http://alias.invalid already knows you"));
-  Agree();
-  EXPECT_EQ(ServerSettings::MeetingPlace(), "http://alias.invalid");
+  GoHome();
+  EXPECT_EQ(State().Gems(), gems);
   EXPECT_EQ(InviteManager::CachedInviteCode(), code);
+  RunUntil([] { return Account().TotalReferralCount == 1; });
+
+  const double now = TimeManager::TimeFractional();
+  PopupOtherGame::Instance()->OnTakeClicked();
+  RunUntil([] { return !BaseComponent::gameState(); });
+  AwaitCode();
+  EXPECT_EQ(State().Gems(), gems + 500);
+  EXPECT_EQ(Account().PlayerID(), id);
+  EXPECT_EQ(InviteManager::CachedInviteCode(), code);
+  EXPECT_NEAR(TimeManager::TimeFractional(), now, 60);
+  EXPECT_EQ(toFirst.size(), 1u);
 }
 
 }  // namespace
