@@ -1,5 +1,7 @@
 #include "game/Saving/MovedGame.h"
 
+#include <algorithm>
+
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Saving/SavedGame.h"
 #include "game/State/GameState.h"
@@ -21,6 +23,8 @@ void TakeAccount(SavedAccount& account, const SavedAccount& resident) {
   account.IsTournamentBanned = resident.IsTournamentBanned;
   account.DevTag = resident.DevTag;
   account.AssignedGameConfigGroup = resident.AssignedGameConfigGroup;
+  // Guests who came meanwhile are counted only once.
+  account.TotalReferralCount = std::max(account.TotalReferralCount, resident.TotalReferralCount);
 }
 
 }  // namespace

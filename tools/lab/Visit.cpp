@@ -102,7 +102,7 @@ const Deed Deeds[] = {
     {"makes his event a million times as dear",
      [](HttpResponse& reply, const HttpRequest& request) {
        if (request.Url.find("/balance/") != std::string::npos)
-         reply.Body = std::regex_replace(reply.Body, std::regex(R"("c":\s*(\d+))"), R"("c":$1000000)");
+         reply.Body = std::regex_replace(reply.Body, std::regex(R"("c":\s*\d+)"), "$&000000");
      }},
     {"lives in the year 9999",
      [](HttpResponse& reply, const HttpRequest&) {
@@ -132,8 +132,10 @@ class Neighbourhood {
       if (deed) deed->Spoil(reply, request);
       return reply;
     };
-    const ApiResponse friends(_club.Network.Server(::Bench::PlayersCall("invite/getUrl", {}, "Jon")));
-    CodeAtClub = friends.Get("code").Text;
+  }
+
+  std::string CodeAtClub() const {
+    return ApiResponse(_club.Network.Server(::Bench::PlayersCall("invite/getUrl", {}, "Jon"))).Get("code").Text;
   }
 
   void SendGift(const std::string& player) {
@@ -147,7 +149,6 @@ class Neighbourhood {
   Engine::TemporaryFolder HomeFolder;
   Server::ScriptedServer Home{HomeFolder.Path()};
   const Deed* deed = nullptr;
-  std::string CodeAtClub;
 
  private:
   static HttpResponse Pass(Server::ScriptedServer& server, std::string_view name, HttpRequest request) {
@@ -209,7 +210,7 @@ void AcceptFrom(const Deed& deed, int seed) {
              home.PriceAtEvent == before.PriceAtEvent,
          "all at home is as it was");
 
-  Accept(guest, Neighbourhood::Club, servers.CodeAtClub);
+  Accept(guest, Neighbourhood::Club, servers.CodeAtClub());
   guest.RunUntil("he has a friend at the club",
                  [] { return BaseComponent::gameState() && State().Account->Friends.size() == 1; });
   servers.SendGift(State().Account->PlayerID());

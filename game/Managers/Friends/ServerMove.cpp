@@ -109,7 +109,7 @@ Engine::Routine<> ServerMove::To(Aim aim, std::function<void(Stay)> onStay) {
   co_await LinkActionManager::Keep();
   const Path folder = PrepareFolder(aim.Address, identity);
   if (!aim.FriendCode.empty())
-    OutsideLinks::Leave(Whereabouts::Home(), "tovra://?refBy=" + EscapedForAddress(aim.FriendCode) +
+    OutsideLinks::Leave(folder, "tovra://?refBy=" + EscapedForAddress(aim.FriendCode) +
                                                  "&server=" + EscapedForAddress(aim.Address));
   Go(folder);
 }

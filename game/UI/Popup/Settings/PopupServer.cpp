@@ -6,6 +6,7 @@
 #include "engine/Routines/RunningRoutine.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/Inbox/LinkActionManager.h"
+#include "game/Managers/SideGigs/Pinata/PinataSideGigTypeHandler.h"
 #include "game/Online/ServerAddress.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Online/Whereabouts.h"
@@ -32,6 +33,15 @@ std::string QuestionAbout(const std::string& address) {
                                       "Play on {0}? A copy of your business comes along. Your game stays here "
                                       "as it is, with your friends, your team and its candy."),
                                {address});
+}
+
+// They would wait in one of his games alone.
+void OpenTeamsGifts() {
+  const auto pinatas = PinataSideGigTypeHandler::Instance();
+  if (!pinatas) return;
+  for (const auto& gig : {pinatas->FindFirstLivePinataSideGig(), pinatas->FindFirstEndedPinataSideGig()}) {
+    if (gig && gig->HasRewardsToClaim()) pinatas->ClaimAllReward(gig->Id());
+  }
 }
 
 }  // namespace
@@ -73,6 +83,7 @@ void PopupServer::Ask(const std::string& question, const ServerMove::Aim& aim) {
                  .OnChosen = [self = Engine::Ref<PopupServer>(*this), aim](std::string_view) {
                    if (self) self->Move(aim);
                  }});
+  OpenTeamsGifts();
 }
 
 void PopupServer::Move(const ServerMove::Aim& aim) {

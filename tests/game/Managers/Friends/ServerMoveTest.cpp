@@ -1,10 +1,13 @@
+#include <map>
 #include <set>
 
 #include "bench/samples/PlayersCall.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/BaseComponent.h"
+#include "game/Managers/Friends/FriendStateManager.h"
 #include "game/Managers/Friends/InviteManager.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/Online/ApiResponse.h"
 #include "game/Online/ServerSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -20,19 +23,17 @@ namespace {
 using testing::HasSubstr;
 using testing::Not;
 
-// Two real servers. The player is at home on the first.
+// Two real servers. The player is at home on the first, and any other address leads to the second.
 struct ServerMoveTest : GameTest {
   ServerMoveTest() {
     dataFolder.Write("LiveConfig.txt", "apiUrl=http://server.invalid/api");
-    server.Network.Server = [this, first = server.Network.Server](const Engine::HttpRequest& request) {
-      const std::string name = "http://other";
-      const bool isForOther = request.Url.starts_with(name);
-      if (!request.Authorization.empty()) (isForOther ? toOther : toFirst).insert(request.Authorization);
-      if (!isForOther) return first(request);
-      sentToOther += request.Body;
-      Engine::HttpRequest passed = request;
-      passed.Url.replace(0, name.size(), "http://server");
-      return other.Network.Server(passed);
+    server.Network.Server = [this, first = server.Network.Server](Engine::HttpRequest request) {
+      const std::string address = request.Url.substr(0, request.Url.find('/', 8));
+      if (!request.Authorization.empty()) proofs[address].insert(request.Authorization);
+      if (address == Server::ScriptedServer::Address()) return first(request);
+      sentElsewhere += request.Body;
+      request.Url.replace(0, address.size(), Server::ScriptedServer::Address());
+      return other.Network.Server(request);
     };
   }
 
@@ -51,14 +52,17 @@ struct ServerMoveTest : GameTest {
     AwaitCode();
     RunFor(3);
   }
-  void Visit() {
-    Screens::Show("PopupServer", {.Key = "http://other.invalid"});
+  void Visit(const std::string& address) {
+    Screens::Show("PopupServer", {.Key = address});
     Agree();
   }
   void GoHome() {
     PopupServer::Instance()->OnHomeClicked();
     Agree();
-    RunUntil([] { return Screens::IsVisible("PopupOtherGame"); });
+    RunUntil([] {
+      if (!Screens::IsVisible("PopupOtherGame")) Screens::HideAll();
+      return Screens::IsVisible("PopupOtherGame");
+    });
   }
   // Brings a newcomer to the game there.
   static void Accept(Server::ScriptedServer& there, const std::string& guest, const std::string& code) {
@@ -70,9 +74,9 @@ struct ServerMoveTest : GameTest {
 
   Engine::TemporaryFolder otherFolder;
   Server::ScriptedServer other{otherFolder.Path()};
-  // What proves the player to each.
-  std::set<std::string> toFirst, toOther;
-  std::string sentToOther;
+  // What proves the player at each address.
+  std::map<std::string, std::set<std::string>> proofs;
+  std::string sentElsewhere;
 };
 
 TEST_F(ServerMoveTest, HisBusinessComesAlongAndNothingByWhichHeIsKnownAtHome) {
@@ -82,10 +86,11 @@ TEST_F(ServerMoveTest, HisBusinessComesAlongAndNothingByWhichHeIsKnownAtHome) {
   Account().PlayerEmail = "me@example.com";
   State().AddTokins(77, {});
   const int tokins = State().Tokins();
-  Visit();
+  Visit("http://other.invalid");
   EXPECT_GE(State().Tokins(), tokins);
-  for (const std::string& text : known) EXPECT_THAT(sentToOther, Not(HasSubstr(text)));
-  for (const std::string& proof : toFirst) EXPECT_EQ(toOther.count(proof), 0u);
+  for (const std::string& text : known) EXPECT_THAT(sentElsewhere, Not(HasSubstr(text)));
+  for (const std::string& proof : proofs["http://server.invalid"])
+    EXPECT_EQ(proofs["http://other.invalid"].count(proof), 0u);
 }
 
 TEST_F(ServerMoveTest, AtHomeAllIsAsHeLeftItUntilHeChoosesWhatHeBrings) {
@@ -94,14 +99,13 @@ TEST_F(ServerMoveTest, AtHomeAllIsAsHeLeftItUntilHeChoosesWhatHeBrings) {
   const std::string id = Account().PlayerID();
   State().AddGems(1000, false, "test");
   const int gems = State().Gems();
-  Visit();
+  Visit("http://other.invalid");
   State().AddGems(500, false, "test");
   Account().TrackedTs += 1e9;
   Accept(server, "Jon", code);
   GoHome();
   EXPECT_EQ(State().Gems(), gems);
   EXPECT_EQ(InviteManager::CachedInviteCode(), code);
-  RunUntil([] { return Account().TotalReferralCount == 1; });
 
   const double now = TimeManager::TimeFractional();
   PopupOtherGame::Instance()->OnTakeClicked();
@@ -111,7 +115,35 @@ TEST_F(ServerMoveTest, AtHomeAllIsAsHeLeftItUntilHeChoosesWhatHeBrings) {
   EXPECT_EQ(Account().PlayerID(), id);
   EXPECT_EQ(InviteManager::CachedInviteCode(), code);
   EXPECT_NEAR(TimeManager::TimeFractional(), now, 60);
-  EXPECT_EQ(toFirst.size(), 1u);
+  RunUntil([] { return Account().TotalReferralCount == 1; });
+  EXPECT_EQ(proofs["http://server.invalid"].size(), 1u);
+}
+
+TEST_F(ServerMoveTest, AClubIsKnownByItsKeyAndNotByWhoeverPassesCallsOnToIt) {
+  Start();
+  Visit("http://127.0.0.1:7");
+  const std::string code = InviteManager::CachedInviteCode();
+  const std::set<std::string> proof = proofs["http://127.0.0.1:7"];
+  GoHome();
+  Visit("http://127.0.0.1:8");
+  EXPECT_EQ(InviteManager::CachedInviteCode(), code);
+  EXPECT_EQ(proofs["http://127.0.0.1:8"], proof);
+  Visit("http://203.0.113.5");
+  EXPECT_NE(InviteManager::CachedInviteCode(), code);
+  EXPECT_EQ(proofs["http://203.0.113.5"].count(*proof.begin()), 0u);
+}
+
+TEST_F(ServerMoveTest, AFriendWhoKnowsTheServerByAnotherAddressIsFoundOnIt) {
+  Start();
+  Visit("http://127.0.0.1:7");
+  const ApiResponse jon(other.Network.Server(::Bench::PlayersCall("invite/getUrl", {}, "Jon")));
+  Screens::Show("PopupServer", {.Key = "http://alias.invalid", .Source = jon.Get("code").Text});
+  PopupGenericConfirm::Instance()->Confirm();
+  RunUntil([] {
+    if (!Screens::IsVisible("PopupLoading")) Screens::HideAll();
+    return FriendStateManager::FriendCount() == 1;
+  });
+  EXPECT_EQ(ServerSettings::MeetingPlace(), "http://127.0.0.1:7");
 }
 
 }  // namespace
