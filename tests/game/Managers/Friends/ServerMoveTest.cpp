@@ -30,7 +30,8 @@ struct ServerMoveTest : GameTest {
     server.Network.Server = [this, first = server.Network.Server](Engine::HttpRequest request) {
       const std::string address = request.Url.substr(0, request.Url.find('/', 8));
       if (!request.Authorization.empty()) proofs[address].insert(request.Authorization);
-      if (address == Server::ScriptedServer::Address()) return first(request);
+      // What others send names no server.
+      if (request.Url.starts_with('/') || address == Server::ScriptedServer::Address()) return first(request);
       sentElsewhere += request.Body;
       request.Url.replace(0, address.size(), Server::ScriptedServer::Address());
       return other.Network.Server(request);
@@ -101,8 +102,8 @@ TEST_F(ServerMoveTest, AtHomeAllIsAsHeLeftItUntilHeChoosesWhatHeBrings) {
   const int gems = State().Gems();
   Visit("http://other.invalid");
   State().AddGems(500, false, "test");
-  Account().TrackedTs += 1e9;
   Accept(server, "Jon", code);
+  Account().TrackedTs += 1e9;
   GoHome();
   EXPECT_EQ(State().Gems(), gems);
   EXPECT_EQ(InviteManager::CachedInviteCode(), code);
