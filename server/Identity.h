@@ -14,8 +14,9 @@ class Identity {
   explicit Identity(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
   std::string PublicKey() { return SecretAndPublicKey().second; }
-  // Of being reached at that address, which the game has to see as well as the number that it has drawn. Empty
-  // unless the address is this machine's: whoever passes calls on could prove by it that he is this server.
+  // Of being reached at that address, which the game has to see as well as the number that it has drawn.
+  // Empty unless the address is this machine's: whoever passes calls on could prove by it that he is this
+  // server.
   std::string ProofOf(std::string_view address, std::string_view number);
 
  private:

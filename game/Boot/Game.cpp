@@ -67,9 +67,10 @@ Engine::Application::Settings Game::EngineSettings(Engine::Transport* transport)
 Engine::Picture Game::Capture() { return _application.Capture(); }
 
 Game::Place::Place(const Whereabouts& whereabouts)
-    : LockedHome(whereabouts.IsAway() ? std::optional<Engine::PreferenceFiles>(
-                                            std::in_place, Whereabouts::Home() / Whereabouts::PreferencesFolder)
-                                      : std::nullopt),
+    : LockedHome(whereabouts.IsAway()
+                     ? std::optional<Engine::PreferenceFiles>(
+                           std::in_place, Whereabouts::Home() / Whereabouts::PreferencesFolder)
+                     : std::nullopt),
       Folder(whereabouts.Folder()),
       Preferences(Folder.PathOf(Whereabouts::PreferencesFolder)) {}
 

@@ -24,8 +24,7 @@ Engine::Routine<ServerProof::Identity> ServerProof::AskFor(std::string address) 
   request.requestTimeout = 10;
   const ApiResponse reply = co_await request.Response();
   Identity identity{reply.Get("key").Text};
-  identity.IsProven =
-      Engine::Signatures::IsBy(identity.Key, number + ' ' + address, reply.Get("proof").Text);
+  identity.IsProven = Engine::Signatures::IsBy(identity.Key, number + ' ' + address, reply.Get("proof").Text);
   co_return identity;
 }
 

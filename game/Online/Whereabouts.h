@@ -11,8 +11,8 @@
 namespace Tovra {
 
 // Where the player plays: at home, which is his data folder, or on a server that he visits. Each server has a
-// folder of its own in there, for all that it sends and all by which it knows him, so nothing of it can follow
-// him.
+// folder of its own in there, for all that it sends and all by which it knows him, so nothing of it can
+// follow him.
 class Whereabouts : public Engine::Sole<Whereabouts> {
  public:
   using Path = std::filesystem::path;

@@ -61,7 +61,8 @@ void FormerVisit::Separate(Whereabouts& whereabouts, double now) {
   const std::string secrets = TextOf(table, PlayerSecret::Key);
   for (const std::string_view line : Strings::Split(secrets, '\n')) {
     const std::size_t end = line.find(' ');
-    const std::string address(end == std::string_view::npos ? std::string_view(present) : line.substr(end + 1));
+    const std::string address(end == std::string_view::npos ? std::string_view(present)
+                                                            : line.substr(end + 1));
     if (line.empty() || address.empty() || !whereabouts.FolderOf(address).empty()) continue;
     PreferenceTable own = address == present ? table : PreferenceTable();
     Put(own, PlayerIdKey, TextOf(table, PlayerIdKey));

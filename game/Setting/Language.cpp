@@ -50,7 +50,8 @@ std::string LookupPlural(std::string_view key1, std::string_view keyMany, int qt
 }
 
 std::string SelectedLanguage() {
-  std::string choice = Preferences::Exists() ? Preferences::Current().GetString(DeviceChoices::LanguageKey) : std::string();
+  std::string choice =
+      Preferences::Exists() ? Preferences::Current().GetString(DeviceChoices::LanguageKey) : std::string();
   if (choice.empty()) choice = ChoiceWithoutPreferences;
   if (choice.empty()) choice = DeviceLanguage();
   return choice;

@@ -41,17 +41,18 @@ struct Standing {
   static Standing Look() {
     const auto& event = EventManager::FindEventState(EventId);
     const auto& balance = EventBalanceStore::Find("Lemonade");
-    return {State().Gems(),
-            static_cast<int>(std::ranges::count_if(
-                State().Business->AllGrowLocationsState,
-                [](const auto& location) { return location.second && location.second->IsUnlocked; })),
-            event && !event->HasEventEnded(),
-            balance && !balance->EventAssignedManagers.empty() ? balance->EventAssignedManagers.front()->Cost : 0,
-            static_cast<int>(State().Account->Friends.size())};
+    return {
+        State().Gems(),
+        static_cast<int>(std::ranges::count_if(
+            State().Business->AllGrowLocationsState,
+            [](const auto& location) { return location.second && location.second->IsUnlocked; })),
+        event && !event->HasEventEnded(),
+        balance && !balance->EventAssignedManagers.empty() ? balance->EventAssignedManagers.front()->Cost : 0,
+        static_cast<int>(State().Account->Friends.size())};
   }
   void Print(const char* where) const {
-    std::printf("  %-8s %6d gems, %d towns, the event %s, a manager there costs %.6g, %d friends\n", where, Gems,
-                Towns, IsAtEvent ? "goes on" : "is over", static_cast<double>(PriceAtEvent), Friends);
+    std::printf("  %-8s %6d gems, %d towns, the event %s, a manager there costs %.6g, %d friends\n", where,
+                Gems, Towns, IsAtEvent ? "goes on" : "is over", static_cast<double>(PriceAtEvent), Friends);
   }
 
   int Gems = 0;
@@ -95,9 +96,8 @@ const Deed Deeds[] = {
     {"asks for a version that nobody has",
      [](HttpResponse& reply, const HttpRequest& request) {
        if (request.Url.ends_with("/Config.json"))
-         reply.Body = std::regex_replace(
-             reply.Body, std::regex(R"x("androidRequiredVersion":\s*"[^"]*")x"),
-             R"("androidRequiredVersion":"99.0.0")");
+         reply.Body = std::regex_replace(reply.Body, std::regex(R"x("androidRequiredVersion":\s*"[^"]*")x"),
+                                         R"("androidRequiredVersion":"99.0.0")");
      }},
     {"makes his event a million times as dear",
      [](HttpResponse& reply, const HttpRequest& request) {
@@ -106,12 +106,15 @@ const Deed Deeds[] = {
      }},
     {"lives in the year 9999",
      [](HttpResponse& reply, const HttpRequest&) {
-       reply.Body = std::regex_replace(reply.Body, std::regex(R"("time":[\d.]+\}$)"), R"("time":253370764800})");
+       reply.Body =
+           std::regex_replace(reply.Body, std::regex(R"("time":[\d.]+\}$)"), R"("time":253370764800})");
      }},
-    {"knows nobody", [](HttpResponse& reply, const HttpRequest& request) {
+    {"knows nobody",
+     [](HttpResponse& reply, const HttpRequest& request) {
        if (!request.Authorization.empty()) reply = {.Status = 401};
      }},
-    {"bans everybody", [](HttpResponse& reply, const HttpRequest& request) {
+    {"bans everybody",
+     [](HttpResponse& reply, const HttpRequest& request) {
        if (!request.Authorization.empty()) reply = {.Status = 403};
      }},
 };
@@ -135,12 +138,15 @@ class Neighbourhood {
   }
 
   std::string CodeAtClub() const {
-    return ApiResponse(_club.Network.Server(::Bench::PlayersCall("invite/getUrl", {}, "Jon"))).Get("code").Text;
+    return ApiResponse(_club.Network.Server(::Bench::PlayersCall("invite/getUrl", {}, "Jon")))
+        .Get("code")
+        .Text;
   }
 
   void SendGift(const std::string& player) {
     Server::DataFolder data(_clubFolder.Path());
-    Server::Operator::CarryOut(data, Engine::Arguments({"gift", player, "--give", "Gems=100", "--reason", "a trial"}));
+    Server::Operator::CarryOut(
+        data, Engine::Arguments({"gift", player, "--give", "Gems=100", "--reason", "a trial"}));
   }
   void ExpectHostKnowsNot(const std::string& text) const {
     Expect(_toldHost.find(text) == std::string::npos, "the host has not heard of " + text);

@@ -16,7 +16,8 @@ constexpr int Standard = 1;
 }  // namespace
 
 Engine::Quality Current() {
-  const int chosen = Engine::Preferences::Current().GetInt(DeviceChoices::QualityKey, DeviceChoices::NoQuality);
+  const int chosen =
+      Engine::Preferences::Current().GetInt(DeviceChoices::QualityKey, DeviceChoices::NoQuality);
   // A device that does not tell its memory is not taken for a weak one.
   const int megabytes = Engine::Platform::Current().device().Facts().GraphicsMegabytes;
   const bool isWeak = megabytes > 0 && megabytes <= CommonServices::defaultSettings().MinRamDefaultQuality;
@@ -25,7 +26,8 @@ Engine::Quality Current() {
 }
 
 void Choose(Engine::Quality quality) {
-  Engine::Preferences::Current().SetInt(DeviceChoices::QualityKey, quality == Engine::Quality::High ? High : Standard);
+  Engine::Preferences::Current().SetInt(DeviceChoices::QualityKey,
+                                        quality == Engine::Quality::High ? High : Standard);
 }
 
 }  // namespace Tovra::QualityChoice

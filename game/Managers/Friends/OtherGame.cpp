@@ -51,8 +51,9 @@ void OtherGame::Bring(const fs::path& folder, std::string_view text) {
 Engine::Ptr<GameState> OtherGame::Find() {
   Engine::Ptr<GameState> game;
   const std::vector<fs::path> kept = Kept();
-  const fs::path file =
-      fs::exists(Folder() / Brought) ? Folder() / Brought : kept.empty() ? fs::path() : kept.back();
+  const fs::path file = fs::exists(Folder() / Brought) ? Folder() / Brought
+                        : kept.empty()                 ? fs::path()
+                                                       : kept.back();
   if (file.empty()) return game;
   Engine::Guarded("the player's other game", [&] {
     game = MovedGame::Settle(Engine::Files::Read(file), gameState().Get(), TimeManager::TimeFractional());

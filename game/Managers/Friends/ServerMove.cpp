@@ -110,7 +110,7 @@ Engine::Routine<> ServerMove::To(Aim aim, std::function<void(Stay)> onStay) {
   const Path folder = PrepareFolder(aim.Address, identity);
   if (!aim.FriendCode.empty())
     OutsideLinks::Leave(folder, "tovra://?refBy=" + EscapedForAddress(aim.FriendCode) +
-                                                 "&server=" + EscapedForAddress(aim.Address));
+                                    "&server=" + EscapedForAddress(aim.Address));
   Go(folder);
 }
 

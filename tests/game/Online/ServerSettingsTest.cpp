@@ -76,7 +76,8 @@ TEST(ServerSettingsLinesTest, AnotherServerLeavesAllOtherSettingsAsTheyAre) {
   EXPECT_TRUE(lines.ends_with("assetsUrl=https://new.example/assets\n")) << lines;
   EXPECT_EQ(ServerSettings::AddressIn(lines), "https://new.example");
   EXPECT_EQ(ServerSettings::LinesFor("", lines), own);
-  EXPECT_EQ(ServerSettings::AddressIn("apiUrl=https://old.example/api\n"), "") << "the rest is the game's own";
+  EXPECT_EQ(ServerSettings::AddressIn("apiUrl=https://old.example/api\n"), "")
+      << "the rest is the game's own";
 }
 
 TEST_F(ServerSettingsTest, ASecretFromBeforePlayersCouldMoveStaysWithTheServerThatKnowsIt) {

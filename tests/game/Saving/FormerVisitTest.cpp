@@ -1,11 +1,10 @@
-#include "game/Saving/FormerVisit.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/Storage/Files.h"
 #include "engine/Storage/PreferenceFiles.h"
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Online/ServerSettings.h"
+#include "game/Saving/FormerVisit.h"
 
 namespace Tovra {
 namespace {
@@ -28,12 +27,11 @@ TEST(FormerVisitTest, APlayerStaysWithHisServersAndFindsACopyOfHisBusinessAtHome
   const std::string game = R"({"sid":"proof","pid":"me","clid":"1","cty":{"1":{}},"fGems":77,"tts":9e10,)"
                            R"("inb":{"n":9,"s":"http://club.example","e":{"http://old.example":5}}})";
   Engine::PreferenceTable table;
-  for (const auto& [key, text] :
-       {std::pair<std::string, std::string>{"GameDataV2", game},
-        {"PlayerId", "me"},
-        {"PlayerSecret", "one http://club.example\ntwo http://old.example\n"},
-        {"ConfigData", "sent by the server"},
-        {"SLang", "German"}})
+  for (const auto& [key, text] : {std::pair<std::string, std::string>{"GameDataV2", game},
+                                  {"PlayerId", "me"},
+                                  {"PlayerSecret", "one http://club.example\ntwo http://old.example\n"},
+                                  {"ConfigData", "sent by the server"},
+                                  {"SLang", "German"}})
     table[key] = std::make_shared<const Engine::Preference>(Engine::Preference::Type::String, text);
   ASSERT_TRUE(Engine::PreferenceFiles(folder.Path() / Whereabouts::PreferencesFolder).Save(table));
 

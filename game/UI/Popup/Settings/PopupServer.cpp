@@ -25,14 +25,16 @@ const Engine::ComponentRegistration<PopupServer> RegisteredPopupServer;
 // Of a visit to that server, or of the way home.
 std::string QuestionAbout(const std::string& address) {
   return address.empty()
-             ? Strings::Format(Lookup("server-home",
-                                      "Go home? You choose which of your two games goes on there. Friends, your "
-                                      "team and its candy stay on {0}."),
-                               {ServerSettings::MeetingPlace()})
-             : Strings::Format(Lookup("server-visit",
-                                      "Play on {0}? A copy of your business comes along. Your game stays here "
-                                      "as it is, with your friends, your team and its candy."),
-                               {address});
+             ? Strings::Format(
+                   Lookup("server-home",
+                          "Go home? You choose which of your two games goes on there. Friends, your "
+                          "team and its candy stay on {0}."),
+                   {ServerSettings::MeetingPlace()})
+             : Strings::Format(
+                   Lookup("server-visit",
+                          "Play on {0}? A copy of your business comes along. Your game stays here "
+                          "as it is, with your friends, your team and its candy."),
+                   {address});
 }
 
 // They would wait in one of his games alone.
@@ -53,8 +55,7 @@ void PopupServer::Open(const ScreenRequest& request) {
 void PopupServer::OnAddressSubmit() {
   const std::string typed(Strings::Trim(_addressInput->Text()));
   const std::string address = ServerAddress::Read(typed);
-  if (address.empty())
-    return Say("server-none", "A server's address looks like https://farm.example");
+  if (address.empty()) return Say("server-none", "A server's address looks like https://farm.example");
   if (address == ServerSettings::MeetingPlace()) return Say("server-here", "You play there already.");
   Ask(QuestionAbout(address), {address});
 }
