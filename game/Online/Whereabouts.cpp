@@ -30,7 +30,7 @@ bool IsOf(const Whereabouts::Path& folder, std::string_view address, std::string
 
 Whereabouts::Whereabouts(const Path& home) : _home(std::filesystem::absolute(home)) {
   create_directories(_home);
-  if (!HasEverMoved()) return;
+  if (!exists(_home / FileName)) return;
   // At home he can always play.
   Engine::Guarded("where the player is",
                   [&] { _now = Engine::Json::Parse<Now>(Engine::Files::Read(_home / FileName)); });
@@ -40,8 +40,6 @@ Whereabouts::Whereabouts(const Path& home) : _home(std::filesystem::absolute(hom
 Whereabouts::Path Whereabouts::Home() {
   return Exists() ? Current()._home : Engine::DataFolder::Current().Path();
 }
-
-bool Whereabouts::HasEverMoved() const { return exists(_home / FileName); }
 
 Whereabouts::Path Whereabouts::Folder() const {
   return IsAway() ? Engine::Files::Inside(Servers(), _now.Server) : _home;
@@ -69,7 +67,12 @@ Whereabouts::Path Whereabouts::AddFolder(const std::function<void(const Path& fo
 }
 
 void Whereabouts::Go(const Path& folder) {
-  Now next{folder == _home ? "" : folder.filename().string(), AddressOfHome()};
+  if (folder == _home) {
+    remove(_home / FileName);
+    _now = {};
+    return;
+  }
+  Now next{folder.filename(), AddressOfHome()};
   Engine::Files::Write(_home / FileName, Engine::Json::Write(next));
   _now = std::move(next);
 }

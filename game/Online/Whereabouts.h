@@ -28,8 +28,6 @@ class Whereabouts : public Engine::Sole<Whereabouts> {
   // What belongs to the device lies there, wherever he plays.
   static Path Home();
 
-  // Since there is a folder for each server.
-  bool HasEverMoved() const;
   bool IsAway() const { return !_now.Server.empty(); }
   // Of the game that he plays from the next start on.
   Path Folder() const;
@@ -38,7 +36,7 @@ class Whereabouts : public Engine::Sole<Whereabouts> {
   // One for a further server, which is filled before it counts.
   Path AddFolder(const std::function<void(const Path& folder)>& fill) const;
 
-  // From the next start on, and on the disk when the call returns.
+  // From the next start on, and on the disk when the call returns. The way home needs no room there.
   void Go(const Path& folder);
 
  private:

@@ -50,7 +50,7 @@ void FormerVisit::Separate(Whereabouts& whereabouts, double now) {
   const Path home = Whereabouts::Home();
   const std::string config = exists(home / Config) ? Engine::Files::Read(home / Config) : "";
   const std::string present = ServerSettings::AddressIn(config);
-  if (present.empty() || whereabouts.HasEverMoved()) return;
+  if (present.empty() || whereabouts.IsAway()) return;
   PreferenceFiles files(home / Whereabouts::PreferencesFolder);
   const PreferenceTable table = files.Load();
   const std::string game = TextOf(table, LocalCopies::GameDataPrefsKey);

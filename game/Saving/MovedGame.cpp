@@ -22,6 +22,7 @@ void TakeAccount(SavedAccount& account, const SavedAccount& resident) {
   account.PlayerEmail = resident.PlayerEmail;
   account.IsTournamentBanned = resident.IsTournamentBanned;
   account.DevTag = resident.DevTag;
+  account.TestGroupDatas = resident.TestGroupDatas;
   account.AssignedGameConfigGroup = resident.AssignedGameConfigGroup;
   // Guests who came meanwhile are counted only once.
   account.TotalReferralCount = std::max(account.TotalReferralCount, resident.TotalReferralCount);

@@ -10,6 +10,7 @@
 #include "game/Core/Presentation.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Friends/ServerMove.h"
+#include "game/Managers/Store/PlayMoney.h"
 #include "game/Online/ApiResponse.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
@@ -48,11 +49,13 @@ struct Standing {
             [](const auto& location) { return location.second && location.second->IsUnlocked; })),
         event && !event->HasEventEnded(),
         balance && !balance->EventAssignedManagers.empty() ? balance->EventAssignedManagers.front()->Cost : 0,
-        static_cast<int>(State().Account->Friends.size())};
+        static_cast<int>(State().Account->Friends.size()),
+        PlayMoney::Instance()->Dollars()};
   }
   void Print(const char* where) const {
-    std::printf("  %-8s %6d gems, %d towns, the event %s, a manager there costs %.6g, %d friends\n", where,
-                Gems, Towns, IsAtEvent ? "goes on" : "is over", static_cast<double>(PriceAtEvent), Friends);
+    std::printf("  %-8s %6d gems, %d towns, the event %s, a manager there costs %.6g, %d friends, $%.2f\n",
+                where, Gems, Towns, IsAtEvent ? "goes on" : "is over", static_cast<double>(PriceAtEvent),
+                Friends, Purse);
   }
 
   int Gems = 0;
@@ -60,6 +63,7 @@ struct Standing {
   bool IsAtEvent = false;
   double PriceAtEvent = 0;
   int Friends = 0;
+  double Purse = 0;
 };
 
 std::string Envelope(const std::string& data) { return R"({"data":)" + data + R"(,"time":1800000000})"; }
@@ -188,6 +192,16 @@ void GoHome(Phone& guest) {
   guest.Tap("PopupOtherGame/PresentInfo/Answer");
 }
 
+// Which settles his purse by the date that he has there.
+void PayAndTakeBack(Phone& guest) {
+  if (!BaseComponent::gameState()) return;
+  PlayMoney& purse = *PlayMoney::Instance();
+  purse.Pay("sample", 1, {});
+  guest.RunFor(1);
+  for (const PurchaseOrder& order : purse.OpenOrders()) purse.Close(order.Id, true);
+  guest.RunFor(1);
+}
+
 void AcceptFrom(const Deed& deed, int seed) {
   std::printf("The host %s\n", deed.Name);
   Neighbourhood servers;
@@ -206,6 +220,7 @@ void AcceptFrom(const Deed& deed, int seed) {
 
   Accept(guest, Neighbourhood::Host, "HOSTIL");
   guest.RunFor(40);
+  PayAndTakeBack(guest);
   if (BaseComponent::gameState()) Standing::Look().Print("there");
   for (const std::string& secret : secrets) servers.ExpectHostKnowsNot(secret);
 
@@ -213,7 +228,7 @@ void AcceptFrom(const Deed& deed, int seed) {
   const Standing home = Standing::Look();
   home.Print("at home");
   Expect(home.Gems >= before.Gems && home.Towns == before.Towns && home.IsAtEvent &&
-             home.PriceAtEvent == before.PriceAtEvent,
+             home.PriceAtEvent == before.PriceAtEvent && home.Purse == before.Purse,
          "all at home is as it was");
 
   Accept(guest, Neighbourhood::Club, servers.CodeAtClub());

@@ -48,6 +48,8 @@ void OtherGame::Bring(const fs::path& folder, std::string_view text) {
   Engine::Files::Write(folder / FolderName / Brought, text);
 }
 
+bool OtherGame::IsThere() { return !Engine::Files::List(Folder()).empty(); }
+
 Engine::Ptr<GameState> OtherGame::Find() {
   Engine::Ptr<GameState> game;
   const std::vector<fs::path> kept = Kept();

@@ -15,6 +15,7 @@ class OtherGame final : public BaseGameManager<OtherGame> {
   // For the game that begins in that folder next.
   static void Bring(const std::filesystem::path& folder, std::string_view text);
 
+  static bool IsThere();
   // The last one that he has brought or not chosen, as it could go on here. Missing where there is none.
   static Engine::Ptr<GameState> Find();
   // False, with nothing changed, when it cannot be written.

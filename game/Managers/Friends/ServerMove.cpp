@@ -1,7 +1,5 @@
 #include "game/Managers/Friends/ServerMove.h"
 
-#include <algorithm>
-
 #include "engine/Core/Guarded.h"
 #include "engine/Network/Network.h"
 #include "engine/Platform/Platform.h"
@@ -13,7 +11,6 @@
 #include "game/Core/Events/AppEvents.h"
 #include "game/LocalConfig.h"
 #include "game/Managers/Friends/OtherGame.h"
-#include "game/Managers/Inbox/LinkActionManager.h"
 #include "game/Managers/Inbox/OutsideLinks.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Online/ServerProof.h"
@@ -65,7 +62,7 @@ void WriteNewPlace(const Path& folder, const std::string& address, std::string_v
 
 Path PrepareFolder(const std::string& address, const ServerProof::Identity& identity) {
   const Whereabouts& whereabouts = Whereabouts::Current();
-  const std::string& game = GameStateSaveManager::Instance()->GetLocalGameStateJson();
+  const std::string& game = GameStateSaveManager::Instance()->Save();
   const Path known = whereabouts.FolderOf(address, identity.IsProven ? identity.Key : "");
   if (known.empty())
     return whereabouts.AddFolder([&](const Path& draft) {
@@ -106,12 +103,14 @@ Engine::Routine<> ServerMove::To(Aim aim, std::function<void(Stay)> onStay) {
       co_return;
     }
   }
-  co_await LinkActionManager::Keep();
-  const Path folder = PrepareFolder(aim.Address, identity);
-  if (!aim.FriendCode.empty())
-    OutsideLinks::Leave(folder, "tovra://?refBy=" + EscapedForAddress(aim.FriendCode) +
-                                    "&server=" + EscapedForAddress(aim.Address));
-  Go(folder);
+  const bool isReady = Engine::Guarded("the way to a server", [&] {
+    const Path folder = PrepareFolder(aim.Address, identity);
+    if (!aim.FriendCode.empty())
+      OutsideLinks::Leave(folder, "tovra://?refBy=" + EscapedForAddress(aim.FriendCode) +
+                                      "&server=" + EscapedForAddress(aim.Address));
+    Go(folder);
+  });
+  if (!isReady) onStay(Stay::DiskFailed);
 }
 
 void ServerMove::GoHome() {

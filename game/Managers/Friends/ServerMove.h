@@ -19,7 +19,9 @@ enum class Stay {
   // No server of this game answers there.
   NoServer,
   // His friend knows the server on which he plays by another address.
-  SameServer
+  SameServer,
+  // This device has no room for another game.
+  DiskFailed
 };
 
 // The game starts anew there, or else nothing has changed and the callback is called.

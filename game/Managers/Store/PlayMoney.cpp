@@ -5,6 +5,7 @@
 
 #include "engine/Core/Guarded.h"
 #include "engine/Core/Guid.h"
+#include "engine/Platform/Platform.h"
 #include "engine/Records/Json.h"
 #include "engine/Routines/Workers.h"
 #include "engine/Scene/Registration.h"
@@ -20,6 +21,14 @@ namespace {
 const Engine::ComponentRegistration<PlayMoney> RegisteredPlayMoney;
 
 constexpr int Dollar = 100;
+
+// A server that he visits may have any date, and the purse goes home with him.
+std::int64_t Now() {
+  const bool isAway = Whereabouts::Exists() && Whereabouts::Current().IsAway();
+  if (!isAway) return TimeManager::Time();
+  const double device = TimeManager::DateTimeToEpoch(Engine::Platform::Current().UtcNow());
+  return std::min(TimeManager::Time(), static_cast<std::int64_t>(device));
+}
 
 int Cents(double dollars) { return static_cast<int>(std::lround(std::clamp(dollars, 0.0, 1e6) * Dollar)); }
 
@@ -115,9 +124,8 @@ void PlayMoney::WriteNext() {
 }
 
 std::int64_t PlayMoney::Books::DaysSince() const {
-  return CountedUntil == 0
-             ? 0
-             : std::max<std::int64_t>(0, TimeManager::TimeSince(CountedUntil) / TrustedClock::SecondsOfDay);
+  return CountedUntil == 0 ? 0
+                           : std::max<std::int64_t>(0, (Now() - CountedUntil) / TrustedClock::SecondsOfDay);
 }
 
 int PlayMoney::Books::CentsNow() const {
@@ -126,7 +134,7 @@ int PlayMoney::Books::CentsNow() const {
 
 void PlayMoney::Books::Settle() {
   const std::int64_t countedUntil =
-      CountedUntil == 0 ? TimeManager::Time() : CountedUntil + DaysSince() * TrustedClock::SecondsOfDay;
+      CountedUntil == 0 ? Now() : CountedUntil + DaysSince() * TrustedClock::SecondsOfDay;
   Cents = CentsNow();
   CountedUntil = countedUntil;
 }

@@ -8,6 +8,7 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/UI/Popup/Screens.h"
+#include "game/UI/Popup/Settings/PopupServer.h"
 #include "game/UI/Popup/Settings/PopupSettings.h"
 #include "game/Util/FileHelper.h"
 #include "tools/lab/Screens/Neighbourhood.h"
@@ -49,6 +50,11 @@ const ScreenSampleRegistration SettingsSamples[] = {
     {"PopupSettings", ShowSettings},
     {"PopupSettings desktop", ShowSettingsOnADesktop},
     {"PopupServer", [](bool) { Screens::Show("PopupServer"); }},
+    {"PopupServer away",
+     [](bool) {
+       Screens::Show("PopupServer");
+       Engine::FindNamed(PopupServer::Instance()->Object(), "Home")->SetActive(true);
+     }},
     {"PopupOtherGame",
      [](bool) {
        OtherGame::Bring(FileHelper::dataPath(), GameStateSaveManager::Instance()->Save());

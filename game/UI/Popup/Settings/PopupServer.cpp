@@ -5,6 +5,7 @@
 #include "engine/Interface/TextField.h"
 #include "engine/Routines/RunningRoutine.h"
 #include "engine/Scene/Registration.h"
+#include "game/Managers/Friends/OtherGame.h"
 #include "game/Managers/Inbox/LinkActionManager.h"
 #include "game/Managers/SideGigs/Pinata/PinataSideGigTypeHandler.h"
 #include "game/Online/ServerAddress.h"
@@ -62,9 +63,13 @@ void PopupServer::OnAddressSubmit() {
 
 void PopupServer::OnHomeClicked() { Ask(QuestionAbout(""), {}); }
 
+void PopupServer::OnOtherGameClicked() { Screens::Show("PopupOtherGame"); }
+
 void PopupServer::OnBeforeShow() {
   _addressInput->SetText(ServerSettings::MeetingPlace());
-  _homeButton->Object().SetActive(Whereabouts::Current().IsAway());
+  const bool isAway = Whereabouts::Current().IsAway();
+  _homeButton->Object().SetActive(isAway);
+  _otherGameButton->Object().SetActive(!isAway && OtherGame::IsThere());
 }
 
 void PopupServer::OnShow() { Engine::EventSystem::Current().SetSelected(&_addressInput->Object()); }
@@ -73,8 +78,10 @@ void PopupServer::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
   f("AddressInput", _addressInput);
   f("HomeButton", _homeButton);
+  f("OtherGameButton", _otherGameButton);
   f("OnAddressSubmit", &PopupServer::OnAddressSubmit);
   f("OnHomeClicked", &PopupServer::OnHomeClicked);
+  f("OnOtherGameClicked", &PopupServer::OnOtherGameClicked);
 }
 
 void PopupServer::Ask(const std::string& question, const ServerMove::Aim& aim) {
@@ -96,6 +103,8 @@ void PopupServer::Move(const ServerMove::Aim& aim) {
     Screens::Hide("PopupLoading");
     if (reason == ServerMove::Stay::NoServer)
       return Say("server-silent", "No server of this game answers at {0}", {aim.Address});
+    if (reason == ServerMove::Stay::DiskFailed)
+      return Say("cloud-save-load-failed", "The game could not be written to this device.");
     LinkActionManager::Instance()->ProcessUrl("tovra://?refBy=" + EscapedForAddress(aim.FriendCode),
                                               LinkActionManager::DynamicLink);
   }));

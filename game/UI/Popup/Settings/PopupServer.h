@@ -20,6 +20,7 @@ class PopupServer final : public BasePopup<PopupServer> {
 
   void OnAddressSubmit();
   void OnHomeClicked();
+  void OnOtherGameClicked();
 
   void OnBeforeShow() override;
   void OnShow() override;
@@ -30,7 +31,7 @@ class PopupServer final : public BasePopup<PopupServer> {
   void Move(const ServerMove::Aim& aim);
 
   Engine::Ref<Engine::TextField> _addressInput;
-  Engine::Ref<Engine::Button> _homeButton;
+  Engine::Ref<Engine::Button> _homeButton, _otherGameButton;
   bool _isMoving = false;
 };
 
