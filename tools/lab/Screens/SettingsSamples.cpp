@@ -53,7 +53,7 @@ const ScreenSampleRegistration SettingsSamples[] = {
     {"PopupServer away",
      [](bool) {
        Screens::Show("PopupServer");
-       Engine::FindNamed(PopupServer::Instance()->Object(), "Home")->SetActive(true);
+       Engine::FindNamed(PopupServer::Instance()->Object(), "Home", Engine::Among::All)->SetActive(true);
      }},
     {"PopupOtherGame",
      [](bool) {
