@@ -244,6 +244,10 @@ void AcceptFrom(const Deed& deed, int seed) {
   Expect(club.Towns == before.Towns && club.IsAtEvent && club.PriceAtEvent == before.PriceAtEvent,
          "his whole business is at the club");
   guest.TurnOff();
+  guest.TurnOn();
+  Expect(ServerSettings::MeetingPlace() == Neighbourhood::Club && State().Account->Friends.size() == 1,
+         "he is still there on the next day");
+  guest.TurnOff();
 }
 
 }  // namespace

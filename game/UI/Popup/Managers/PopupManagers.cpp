@@ -82,15 +82,15 @@ void PopupManagers::WarnOfIdleRoom(const Ptr<ManagerLocationState>& manager) {
   const auto hire = [self = Ref<PopupManagers>(this), manager](std::string_view) {
     if (self && self->IsVisible() && self->CanHire(manager)) self->ChargeAndHire(manager);
   };
-  Screens::Show("PopupGenericConfirm",
-                {.Key = manager->Setting()->Key,
-                 .Title = Language::Lookup("idle-room-title", "Nothing to do"),
-                 .Text = Strings::Format(
-                     Language::Lookup(
-                         "idle-room-text",
-                         "Nothing grows here yet, so {0} would just stand around.\nStart the shift anyway?"),
-                     {manager->Setting()->Name}),
-                 .OnChosen = hire});
+  Screens::Show(
+      "PopupGenericConfirm",
+      {.Key = manager->Setting()->Key,
+       .Title = Language::Lookup("idle-room-title", "Nothing to do"),
+       .Text = Strings::Format(
+           Language::Lookup("idle-room-text",
+                            "Nothing grows here yet, so {0} would just stand around.\nStart the shift anyway?"),
+           {manager->Setting()->Name}),
+       .OnChosen = hire});
 }
 
 void PopupManagers::ConfirmHire(Ptr<ManagerLocationState> manager) {
