@@ -13,6 +13,7 @@
 #include "game/Managers/Friends/OtherGame.h"
 #include "game/Managers/Inbox/OutsideLinks.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/Online/PlayerSecret.h"
 #include "game/Online/ServerProof.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Online/Whereabouts.h"
@@ -20,6 +21,9 @@
 #include "game/Saving/LocalCopies.h"
 #include "game/Saving/MovedGame.h"
 #include "game/State/GameState.h"
+#include "game/State/Player/InboxState.h"
+#include "game/State/Root/PlayerIdKey.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/Util/FileHelper.h"
 #include "game/Util/WebAddress.h"
 
@@ -53,10 +57,22 @@ void WriteAddress(const Path& folder, const std::string& address, std::string_vi
 void WriteNewPlace(const Path& folder, const std::string& address, std::string_view game) {
   WriteAddress(folder, address, FileHelper::Exists(Config) ? FileHelper::ReadAllText(Config) : "");
   const auto settled = MovedGame::Settle(game, nullptr, LatestBelievableTime());
-  Engine::PreferenceFiles preferences(folder / Whereabouts::PreferencesFolder);
-  const auto text = std::make_shared<const Engine::Preference>(Engine::Preference::Type::String,
-                                                               Engine::Json::Write(*settled));
-  if (!preferences.Save({{std::string(LocalCopies::GameDataPrefsKey), text}}))
+  Engine::PreferenceTable table;
+  const auto put = [&table](std::string_view key, std::string text) {
+    table[std::string(key)] =
+        std::make_shared<const Engine::Preference>(Engine::Preference::Type::String, std::move(text));
+  };
+  if (const std::string secret = PlayerSecret::FromHome(address); !secret.empty()) {
+    SavedAccount& account = *BaseNonComponent::gameState()->Account;
+    put(PlayerIdKey, account.PlayerID());
+    put(PlayerSecret::Key, secret + ' ' + std::string(PlayerSecret::Visited) + '\n');
+    // Or what was sent to all would come again.
+    *settled->Account->Inbox = *account.Inbox;
+    settled->Account->Inbox->Links.clear();
+    settled->Account->Inbox->ReadFrom(address);
+  }
+  put(LocalCopies::GameDataPrefsKey, Engine::Json::Write(*settled));
+  if (!Engine::PreferenceFiles(folder / Whereabouts::PreferencesFolder).Save(table))
     throw std::runtime_error("the game could not be written for " + address);
 }
 
@@ -119,6 +135,11 @@ void ServerMove::GoHome() {
     const auto saves = GameStateSaveManager::Instance();
     const std::string& game = saves->Save();
     if (Whereabouts::Current().IsAway() && !game.empty()) OtherGame::Bring(Whereabouts::Home(), game);
+  });
+  // At home he may have a server, too.
+  Engine::Guarded("the server at home", [] {
+    if (!Whereabouts::Current().IsAway() && FileHelper::Exists(Config))
+      FileHelper::WriteAllText(Config, ServerSettings::LinesFor("", FileHelper::ReadAllText(Config)));
   });
   Go(Whereabouts::Home());
 }

@@ -27,7 +27,8 @@ enum class Stay {
 // The game starts anew there, or else nothing has changed and the callback is called.
 Engine::Routine<> To(Aim aim, std::function<void(Stay)> onStay);
 
-// The game starts anew at home. That needs neither a server nor a game that has been loaded.
+// The game starts anew at home. That needs neither a server nor a game that has been loaded. Whoever is there
+// already leaves the server that he has at home, unless all players of this machine have it.
 void GoHome();
 
 }  // namespace Tovra::ServerMove

@@ -134,6 +134,22 @@ TEST_F(ServerMoveTest, AClubIsKnownByItsKeyAndNotByWhoeverPassesCallsOnToIt) {
   EXPECT_EQ(proofs["http://203.0.113.5"].count(*proof.begin()), 0u);
 }
 
+TEST_F(ServerMoveTest, WhoLeavesTheServerThatHeHasAtHomeIsKnownThereWhenHeComesBack) {
+  dataFolder.Write("LiveConfig.txt", "apiUrl=http://club.invalid/api");
+  Start();
+  const std::string code = InviteManager::CachedInviteCode();
+  const std::string id = Account().PlayerID();
+  ServerMove::GoHome();
+  RunUntil([] { return !BaseComponent::gameState(); });
+  Boot();
+  EXPECT_FALSE(ServerSettings::MeetsOthers());
+  EXPECT_EQ(Account().PlayerID(), id);
+  Visit("http://club.invalid");
+  EXPECT_EQ(InviteManager::CachedInviteCode(), code);
+  EXPECT_EQ(Account().PlayerID(), id);
+  EXPECT_EQ(proofs["http://club.invalid"].size(), 1u);
+}
+
 TEST_F(ServerMoveTest, AFriendWhoKnowsTheServerByAnotherAddressIsFoundOnIt) {
   Start();
   Visit("http://127.0.0.1:7");
