@@ -4,6 +4,7 @@
 #include "engine/Records/JsonValue.h"
 #include "server/Data/Database.h"
 #include "server/Data/PlayerFiles.h"
+#include "server/Identity.h"
 #include "server/People/Catalogue.h"
 #include "server/People/Inbox.h"
 #include "server/Refusal.h"
@@ -39,6 +40,7 @@ struct Call {
   Inbox& inbox;
   Catalogue& catalogue;
   const Tokens& tokens;
+  Identity& identity;
   Schedule& schedule;
   Usage& usage;
   // Seconds since 1970.

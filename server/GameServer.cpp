@@ -54,6 +54,7 @@ GameServer::GameServer(const std::filesystem::path& dataFolder, Engine::Resource
       _salt(Engine::SignedEnvelope::ReadSalt(_resources)),
       _calendar(std::move(calendar)),
       _data(dataFolder),
+      _identity(dataFolder),
       _schedule(_resources, dates),
       _catalogue(_resources),
       _accounts(_data.Players, _usage) {}
@@ -116,6 +117,7 @@ Data GameServer::AnswerCall(std::string_view path, const Engine::HttpRequest& re
             _data.Letters,
             _catalogue,
             _tokens,
+            _identity,
             _schedule,
             _usage,
             now};

@@ -50,6 +50,7 @@ class GameServer {
   const std::string _salt;
   const Calendar _calendar;
   DataFolder _data;
+  Identity _identity;
   Schedule _schedule;
   Catalogue _catalogue;
   const Tokens _tokens;

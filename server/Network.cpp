@@ -1,8 +1,11 @@
 #include "server/Network.h"
 
 #include <arpa/inet.h>
+#include <ifaddrs.h>
+#include <netdb.h>
 
 #include <algorithm>
+#include <memory>
 
 namespace Server {
 
@@ -17,6 +20,22 @@ std::string NetworkOf(const std::string& address) {
   char text[INET6_ADDRSTRLEN] = "";
   inet_ntop(AF_INET6, &parts, text, sizeof text);
   return std::string(text) + "/48";
+}
+
+bool IsOwnAddress(std::string_view address) {
+  ifaddrs* all = nullptr;
+  if (getifaddrs(&all) != 0) return false;
+  const std::unique_ptr<ifaddrs, decltype(&freeifaddrs)> owner(all, freeifaddrs);
+  for (const ifaddrs* each = all; each; each = each->ifa_next) {
+    const int family = each->ifa_addr ? each->ifa_addr->sa_family : AF_UNSPEC;
+    if (family != AF_INET && family != AF_INET6) continue;
+    const socklen_t size = family == AF_INET ? sizeof(sockaddr_in) : sizeof(sockaddr_in6);
+    char text[NI_MAXHOST] = "";
+    if (getnameinfo(each->ifa_addr, size, text, sizeof text, nullptr, 0, NI_NUMERICHOST) == 0 &&
+        address == text)
+      return true;
+  }
+  return false;
 }
 
 bool IsOfThisMachine(std::string_view address) { return address.starts_with("127.") || address == "::1"; }

@@ -9,6 +9,9 @@ namespace Server {
 // a range of IPv6 addresses is one, too.
 std::string NetworkOf(const std::string& address);
 
+// One by which others can reach this machine, or it itself.
+bool IsOwnAddress(std::string_view address);
+
 // Also of the network of an address.
 bool IsOfThisMachine(std::string_view address);
 

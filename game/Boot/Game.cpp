@@ -1,16 +1,19 @@
 #include "game/Boot/Game.h"
 
+#include "engine/Core/Guarded.h"
 #include "engine/Graphics/Picture.h"
 #include "engine/Routines/Routines.h"
 #include "game/Ads/Consent/Consent.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Boot/StartTimeTracker.h"
+#include "game/Core/DeviceChoices.h"
 #include "game/Core/Events/AppEvents.h"
+#include "game/Core/TrustedClock.h"
+#include "game/Online/ApiResponse.h"
+#include "game/Saving/FormerVisit.h"
 
 namespace Tovra {
 namespace {
-
-constexpr std::string_view PreferencesFolder = "Preferences";
 
 // After the managers have written theirs, as a paused game may be ended unasked.
 Engine::Routine<> WaitForTheDisk() {
@@ -20,21 +23,23 @@ Engine::Routine<> WaitForTheDisk() {
     throw std::runtime_error("the preferences were not saved");
 }
 
-// What still steps in this frame needs the game that it was made for.
-Engine::Routine<> RestartAfterFrame() {
-  co_await Engine::EndOfFrame();
-  PreloaderScene::Restart();
+// Before any of its files is in use.
+const Whereabouts& SeparateFormerVisit(Whereabouts& whereabouts, Engine::UtcTime now) {
+  Engine::Guarded("a folder for the player's server", [&] {
+    FormerVisit::Separate(whereabouts, TrustedClock::DateTimeToEpoch(now + std::chrono::days(1)));
+  });
+  return whereabouts;
 }
 
 }  // namespace
 
 Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, Engine::Transport& transport,
            ServerSettings::OwnServer ownServer)
-    : _dataFolder(dataFolder),
-      _errorFile(_dataFolder.PathOf("Errors.txt")),
-      _serviceLog(_dataFolder.PathOf(ServiceLog::FileName), Consent::ToReports,
+    : _whereabouts(dataFolder),
+      _errorFile(dataFolder / "Errors.txt"),
+      _serviceLog(dataFolder / ServiceLog::FileName, Consent::ToReports,
                   [&platform] { return platform.UtcNow(); }),
-      _preferences(_dataFolder.PathOf(PreferencesFolder)),
+      _place(SeparateFormerVisit(_whereabouts, platform.UtcNow())),
       _serverSettings(std::move(ownServer)),
       _application(platform, EngineSettings(&transport)) {
   PreloaderScene::TimeWhenAppLaunched = platform.UtcNow();
@@ -49,7 +54,7 @@ Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, 
 }
 
 bool Game::IsRunningIn(const std::filesystem::path& dataFolder) {
-  return Engine::PreferenceFiles::AreInUse(dataFolder / PreferencesFolder);
+  return Engine::PreferenceFiles::AreInUse(dataFolder / Whereabouts::PreferencesFolder);
 }
 
 Engine::Application::Settings Game::EngineSettings(Engine::Transport* transport) {
@@ -60,5 +65,29 @@ Engine::Application::Settings Game::EngineSettings(Engine::Transport* transport)
 }
 
 Engine::Picture Game::Capture() { return _application.Capture(); }
+
+Game::Place::Place(const Whereabouts& whereabouts)
+    : LockedHome(whereabouts.IsAway()
+                     ? std::optional<Engine::PreferenceFiles>(
+                           std::in_place, Whereabouts::Home() / Whereabouts::PreferencesFolder)
+                     : std::nullopt),
+      Folder(whereabouts.Folder()),
+      Preferences(Folder.PathOf(Whereabouts::PreferencesFolder)) {}
+
+// What still steps in this frame needs the game that it was made for.
+Engine::Routine<> Game::RestartAfterFrame() {
+  co_await Engine::EndOfFrame();
+  PreloaderScene::Restart();
+  if (_place->Folder.Path() != _whereabouts.Folder()) ChangePlace();
+}
+
+void Game::ChangePlace() {
+  const DeviceChoices choices = DeviceChoices::Read();
+  // Waits until all that was written there is on the disk.
+  _place.reset();
+  _place.emplace(_whereabouts);
+  choices.Write();
+  ApiResponse::LastServerCountry.clear();
+}
 
 }  // namespace Tovra

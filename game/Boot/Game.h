@@ -1,14 +1,17 @@
 #pragma once
 
 #include <filesystem>
+#include <optional>
 
 #include "engine/Application/Application.h"
 #include "engine/Storage/DataFolder.h"
 #include "engine/Storage/ErrorFile.h"
+#include "engine/Storage/PreferenceFiles.h"
 #include "engine/Storage/Preferences.h"
 #include "game/Boot/ClosedPresentation.h"
 #include "game/Core/ServiceLog.h"
 #include "game/Online/ServerSettings.h"
+#include "game/Online/Whereabouts.h"
 #include "game/Saving/BackupFile.h"
 
 namespace Tovra {
@@ -33,11 +36,24 @@ class Game {
   Engine::Picture Capture();
 
  private:
-  Engine::DataFolder _dataFolder;
+  // What lies where the player plays.
+  struct Place {
+    explicit Place(const Whereabouts& whereabouts);
+
+    // While he is away, no other game may begin there.
+    std::optional<Engine::PreferenceFiles> LockedHome;
+    Engine::DataFolder Folder;
+    Engine::Preferences Preferences;
+    BackupFile Backup;
+  };
+
+  Engine::Routine<> RestartAfterFrame();
+  void ChangePlace();
+
+  Whereabouts _whereabouts;
   Engine::ErrorFile _errorFile;
   ServiceLog _serviceLog;
-  Engine::Preferences _preferences;
-  BackupFile _backupFile;
+  std::optional<Place> _place;
   ServerSettings _serverSettings;
   ClosedPresentation _closedPresentation;
   Engine::Application _application;

@@ -70,13 +70,14 @@ void ApiRequest::Send(const Engine::Mortal& owner) {
 }
 
 Engine::Routine<ApiResponse> ApiRequest::Response() {
-  const std::string sender = PlayerId();
+  const bool isElsewhere = !ServersAddress.empty();
+  // What one server knows him by is no other's business.
+  const std::string sender = isElsewhere ? "" : PlayerId();
   if (!HasField("playerId")) AddField("playerId", sender);
   AddField("clientTs", std::to_string(TimeManager::Time()));
   AddField("platform", BuildInfoManager::Platform());
   AddField("appVersion", std::string(BuildInfoManager::VersionString()));
 
-  const bool isElsewhere = !ServersAddress.empty();
   const auto transfer = std::make_shared<Transfer>();
   transfer->IsElsewhere = isElsewhere;
   transfer->Method = _method;
@@ -86,8 +87,7 @@ Engine::Routine<ApiResponse> ApiRequest::Response() {
       .Method = Engine::HttpMethod::Post,
       .Url = (isElsewhere ? ServersAddress + "/api" : ServerSettings::ApiUrl()) + "/" + _method,
       .ContentType = "application/json",
-      .Authorization =
-          PlayerSecret::Header(sender, isElsewhere ? ServersAddress : ServerSettings::MeetingPlace()),
+      .Authorization = PlayerSecret::Header(sender),
       .Timeout = static_cast<double>(requestTimeout)};
   _transfer = transfer;
   return Await(transfer);

@@ -37,7 +37,7 @@ class ApiRequest : public BaseNonComponent {
 
   // Seconds for the whole exchange.
   int requestTimeout = 30;
-  // Of another server than the one on which he plays, if any.
+  // Of another server than the one on which he plays, if any. It hears nothing of who he is.
   std::string ServersAddress;
 
  private:

@@ -6,13 +6,16 @@
 #include "engine/Core/Guarded.h"
 #include "engine/Network/Signing/SignedEnvelope.h"
 #include "game/LocalConfig.h"
-#include "game/Util/FileHelper.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
 
 constexpr std::string_view Parts[] = {"api", "config", "balance", "labels", "assets"};
+
+std::string LineOf(std::string_view part, std::string_view address) {
+  return std::string(part).append("Url=").append(address).append("/").append(part);
+}
 
 std::string Configured(std::string_view key) {
   return LocalConfig::Instance() ? LocalConfig::Instance()->GetString(key, "") : "";
@@ -42,23 +45,31 @@ std::string ServerSettings::MeetingPlace() {
   return address;
 }
 
-void ServerSettings::Meet(const std::string& address) {
-  constexpr std::string_view File = LocalConfig::liveConfigLocalPath;
-  const std::string before = FileHelper::Exists(File) ? FileHelper::ReadAllText(File) : "";
-  std::string lines;
-  for (const std::string_view line : Strings::Split(before, '\n')) {
+std::string ServerSettings::LinesFor(const std::string& address, std::string_view lines) {
+  std::string result;
+  for (const std::string_view line : Strings::Split(lines, '\n')) {
     // The salt is that server's, too.
     const bool isOfAServer =
         line.starts_with("signingSalt=") || std::ranges::any_of(Parts, [line](std::string_view part) {
           return line.starts_with(std::string(part) + "Url=");
         });
-    if (!isOfAServer && !line.empty()) lines.append(line) += '\n';
+    if (!isOfAServer && !line.empty()) result.append(line) += '\n';
   }
   if (!address.empty()) {
-    for (const std::string_view part : Parts)
-      lines.append(part).append("Url=").append(address).append("/").append(part) += '\n';
+    for (const std::string_view part : Parts) result.append(LineOf(part, address)) += '\n';
   }
-  FileHelper::WriteAllText(File, lines);
+  return result;
+}
+
+std::string ServerSettings::AddressIn(std::string_view lines) {
+  const std::vector<std::string_view> all = Strings::Split(lines, '\n');
+  const std::string_view start = "apiUrl=";
+  const auto api = std::ranges::find_if(all, [start](auto line) { return line.starts_with(start); });
+  if (api == all.end() || !api->ends_with("/api")) return "";
+  const std::string address(api->substr(start.size(), api->size() - LineOf("api", "").size()));
+  const bool isWhole = std::ranges::all_of(
+      Parts, [&](std::string_view part) { return std::ranges::count(all, LineOf(part, address)) > 0; });
+  return isWhole ? address : "";
 }
 
 std::string ServerSettings::Address(std::string_view key, std::string_view ownFolder) {

@@ -30,8 +30,12 @@ class ServerSettings : public Engine::Sole<ServerSettings> {
   static bool MeetsOthers();
   // The address below which that server's parts lie; empty without one.
   static std::string MeetingPlace();
-  // From the next start on. Without an address it is what all players of this machine have.
-  static void Meet(const std::string& address);
+
+  // The lines of a local config with that server in place of theirs. Without an address it is what all
+  // players of this machine have.
+  static std::string LinesFor(const std::string& address, std::string_view lines);
+  // The server to which a local config leads in all its parts; empty where it does not.
+  static std::string AddressIn(std::string_view lines);
 
  private:
   static std::string Address(std::string_view key, std::string_view ownFolder);

@@ -7,5 +7,14 @@ namespace {
 const PathRegistration Time(
     "players/session/time", [](const Call&) { return Data(); }, PathRegistration::Caller::Anyone);
 
+// Whoever wants to go there asks which server it is, and whether that is its address.
+const PathRegistration WhoIsThere(
+    "players/session/identity",
+    [](const Call& call) -> Data {
+      return {{"key", Text(call.identity.PublicKey())},
+              {"proof", Text(call.identity.ProofOf(call.Field("address"), call.Field("number")))}};
+    },
+    PathRegistration::Caller::Anyone);
+
 }  // namespace
 }  // namespace Server

@@ -102,7 +102,8 @@ void AcceptInvitation(Phone& guest, const std::string& invitation, const std::st
   guest.RunUntil("he has a friend",
                  [] { return BaseComponent::gameState() && FriendStateManager::FriendCount() == 1; });
   Expect(Account().Friends.front()->Name == host, "the friend is " + host);
-  Expect(Account().PlayerID() == id && EarnedAtHome() > 0, "his business has come along");
+  Expect(EarnedAtHome() > 0, "his business has come along");
+  Expect(Account().PlayerID() != id, "nobody there knows him by another server's id");
   std::printf("%s knew no server, opens the invitation, agrees, and is a friend of %s on %s\n",
               guest.Name().c_str(), host.c_str(), ServerSettings::MeetingPlace().c_str());
 }

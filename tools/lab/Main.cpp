@@ -230,6 +230,10 @@ constexpr Verb Verbs[] = {
      "--partners    counts what reaches those whom the local config may name, of players who consent and who "
      "refuse",
      Tools::Lab::Videos},
+    {"visit",
+     "[--only TEXT]    a player accepts invitations to hosts who mean it badly, each in his own way, goes "
+     "home, and then to a club; prints what he has in each place, and fails if he has lost anything",
+     Tools::Lab::VisitServers},
     {"wander",
      "[--runs 10] [--seed 1] [--start new|late|event|bash] [--minutes 10] [--pictures FOLDER] [--reports]    "
      "players without a plan touch whatever shows, leave, are killed and come back, and must never lose "

@@ -56,6 +56,8 @@ void Trace(Engine::Arguments& arguments);
 void Tutorial(Engine::Arguments& arguments);
 // All that is offered for a video, with videos that go wrong and games that end during one.
 void Videos(Engine::Arguments& arguments);
+// A guest of hosts who mean it badly, who must lose nothing at home.
+void VisitServers(Engine::Arguments& arguments);
 // Players without a plan, who must never come to harm.
 void Wander(Engine::Arguments& arguments);
 // What each system of the game brings, in days.

@@ -1,24 +1,36 @@
 #include "game/Managers/Friends/ServerMove.h"
 
-#include "engine/Core/Guid.h"
+#include "engine/Core/Guarded.h"
 #include "engine/Network/Network.h"
+#include "engine/Platform/Platform.h"
+#include "engine/Records/Json.h"
+#include "engine/Storage/Files.h"
 #include "engine/Storage/PackageIndex.h"
+#include "engine/Storage/PreferenceFiles.h"
 #include "game/Core/BaseNonComponent.h"
 #include "game/Core/Events/AppEvents.h"
-#include "game/Core/RateMarks.h"
-#include "game/Managers/Friends/InviteManager.h"
-#include "game/Managers/Inbox/LinkActionManager.h"
-#include "game/Online/ApiRequest.h"
+#include "game/LocalConfig.h"
+#include "game/Managers/Friends/OtherGame.h"
+#include "game/Managers/Inbox/OutsideLinks.h"
+#include "game/Managers/Time/TimeManager.h"
+#include "game/Online/PlayerSecret.h"
+#include "game/Online/ServerProof.h"
 #include "game/Online/ServerSettings.h"
+#include "game/Online/Whereabouts.h"
 #include "game/Saving/GameStateSaveManager.h"
+#include "game/Saving/LocalCopies.h"
+#include "game/Saving/MovedGame.h"
 #include "game/State/GameState.h"
-#include "game/State/Player/FriendState.h"
 #include "game/State/Player/InboxState.h"
+#include "game/State/Root/PlayerIdKey.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/Util/FileHelper.h"
 #include "game/Util/WebAddress.h"
 
 namespace Tovra {
 namespace {
+
+using Path = Whereabouts::Path;
 
 // Other web servers have pages, too.
 bool IsOfThisGame(const Engine::HttpResponse& reply) {
@@ -30,60 +42,106 @@ bool IsOfThisGame(const Engine::HttpResponse& reply) {
   }
 }
 
-}  // namespace
+// The server that he comes from may have had any date. The next one sets the clock forward.
+double LatestBelievableTime() {
+  constexpr std::chrono::days Tolerance(1);
+  return TimeManager::DateTimeToEpoch(Engine::Platform::Current().UtcNow() + Tolerance);
+}
 
-Engine::Routine<> ServerMove::To(Aim aim, std::function<void(Refusal)> onRefused) {
-  const std::string& address = aim.Address;
-  if (!address.empty()) {
-    constexpr std::size_t MostBytes = 1 << 20;
-    const Engine::HttpRequest request{
-        .Url = address + "/assets/AddressableAssets/0/" + std::string(Engine::PackageIndex::FileName),
-        .Timeout = 10,
-        .MostBytes = MostBytes};
-    const Engine::HttpResponse reply = co_await Engine::Network::Fetch(request);
-    if (!IsOfThisGame(reply)) {
-      onRefused(Refusal::NoServer);
-      co_return;
-    }
-    // Or he would be refused there for good, and have no way to tell why.
-    ApiRequest signIn("players/firebase/login");
-    signIn.ServersAddress = address;
-    if (aim.IsOldServer) signIn.AddField("state", GameStateSaveManager::Instance()->Save());
-    const ApiResponse answer = co_await signIn.Response();
-    if (!answer.Success()) {
-      onRefused(answer.IsStranger() ? Refusal::Stranger : Refusal::NoServer);
-      co_return;
-    }
-  }
+constexpr std::string_view Config = LocalConfig::liveConfigLocalPath.substr(1);
 
-  SavedAccount& account = *BaseNonComponent::gameState()->Account;
-  account.RemovePlayerMetaData(InviteManager::InviteCodeMetaKey);
-  if (!aim.IsOldServer) {
-    account.Friends.clear();
-    RateMarks::ProfitMultipliersChanged();
-    // Whoever runs the one server could otherwise speak for him on the other.
-    if (!address.empty()) account.SaveID = Engine::NewGuid();
+void WriteAddress(const Path& folder, const std::string& address, std::string_view lines) {
+  Engine::Files::Write(folder / Config, ServerSettings::LinesFor(address, lines));
+}
+
+void WriteNewPlace(const Path& folder, const std::string& address, std::string_view game) {
+  WriteAddress(folder, address, FileHelper::Exists(Config) ? FileHelper::ReadAllText(Config) : "");
+  const auto settled = MovedGame::Settle(game, nullptr, LatestBelievableTime());
+  Engine::PreferenceTable table;
+  const auto put = [&table](std::string_view key, std::string text) {
+    table[std::string(key)] =
+        std::make_shared<const Engine::Preference>(Engine::Preference::Type::String, std::move(text));
+  };
+  if (const std::string secret = PlayerSecret::FromHome(address); !secret.empty()) {
+    SavedAccount& account = *BaseNonComponent::gameState()->Account;
+    put(PlayerIdKey, account.PlayerID());
+    put(PlayerSecret::Key, secret + ' ' + std::string(PlayerSecret::Visited) + '\n');
+    // Or what was sent to all would come again.
+    *settled->Account->Inbox = *account.Inbox;
+    settled->Account->Inbox->Links.clear();
+    settled->Account->Inbox->ReadFrom(address);
   }
-  if (!aim.FriendCode.empty()) {
-    const auto invitation = Engine::MakePtr<PendingLinkState>();
-    invitation->Url =
-        "tovra://?refBy=" + EscapedForAddress(aim.FriendCode) + "&server=" + EscapedForAddress(address);
-    invitation->Source = LinkActionManager::DynamicLink;
-    account.Inbox->Links.push_back(invitation);
-  }
-  co_await LinkActionManager::Keep();
-  ServerSettings::Meet(address);
+  put(LocalCopies::GameDataPrefsKey, Engine::Json::Write(*settled));
+  if (!Engine::PreferenceFiles(folder / Whereabouts::PreferencesFolder).Save(table))
+    throw std::runtime_error("the game could not be written for " + address);
+}
+
+Path PrepareFolder(const std::string& address, const ServerProof::Identity& identity) {
+  const Whereabouts& whereabouts = Whereabouts::Current();
+  const std::string& game = GameStateSaveManager::Instance()->Save();
+  const Path known = whereabouts.FolderOf(address, identity.IsProven ? identity.Key : "");
+  if (known.empty())
+    return whereabouts.AddFolder([&](const Path& draft) {
+      WriteNewPlace(draft, address, game);
+      if (identity.IsProven) Engine::Files::Write(draft / Whereabouts::KeyFile, identity.Key);
+    });
+  // It may have moved.
+  if (known != Whereabouts::Home()) WriteAddress(known, address, Engine::Files::Read(known / Config));
+  if (known != whereabouts.Folder()) OtherGame::Bring(known, game);
+  return known;
+}
+
+void Go(const Path& folder) {
+  Whereabouts::Current().Go(folder);
   GameEvents::Trigger_SavedGameReplaced();
 }
 
-void ServerMove::GoHome() {
-  if (const auto& game = BaseNonComponent::gameState()) {
-    game->Account->RemovePlayerMetaData(InviteManager::InviteCodeMetaKey);
-    game->Account->Friends.clear();
-    GameStateSaveManager::Instance()->Save();
+}  // namespace
+
+Engine::Routine<> ServerMove::To(Aim aim, std::function<void(Stay)> onStay) {
+  constexpr std::size_t MostBytes = 1 << 20;
+  const Engine::HttpRequest request{
+      .Url = aim.Address + "/assets/AddressableAssets/0/" + std::string(Engine::PackageIndex::FileName),
+      .Timeout = 10,
+      .MostBytes = MostBytes};
+  const Engine::HttpResponse reply = co_await Engine::Network::Fetch(request);
+  if (!IsOfThisGame(reply)) {
+    onStay(Stay::NoServer);
+    co_return;
   }
-  ServerSettings::Meet("");
-  GameEvents::Trigger_SavedGameReplaced();
+  auto asking = ServerProof::AskFor(aim.Address);
+  const ServerProof::Identity identity = co_await asking;
+  if (!aim.FriendCode.empty() && !identity.Key.empty() && ServerSettings::MeetsOthers()) {
+    auto askingHere = ServerProof::AskFor(ServerSettings::MeetingPlace());
+    const ServerProof::Identity here = co_await askingHere;
+    if (here.Key == identity.Key) {
+      onStay(Stay::SameServer);
+      co_return;
+    }
+  }
+  const bool isReady = Engine::Guarded("the way to a server", [&] {
+    const Path folder = PrepareFolder(aim.Address, identity);
+    if (!aim.FriendCode.empty())
+      OutsideLinks::Leave(folder, "tovra://?refBy=" + EscapedForAddress(aim.FriendCode) +
+                                      "&server=" + EscapedForAddress(aim.Address));
+    Go(folder);
+  });
+  if (!isReady) onStay(Stay::DiskFailed);
+}
+
+void ServerMove::GoHome() {
+  // Even a full disk keeps nobody away.
+  Engine::Guarded("the game that comes home", [] {
+    const auto saves = GameStateSaveManager::Instance();
+    const std::string& game = saves->Save();
+    if (Whereabouts::Current().IsAway() && !game.empty()) OtherGame::Bring(Whereabouts::Home(), game);
+  });
+  // At home he may have a server, too.
+  Engine::Guarded("the server at home", [] {
+    if (!Whereabouts::Current().IsAway() && FileHelper::Exists(Config))
+      FileHelper::WriteAllText(Config, ServerSettings::LinesFor("", FileHelper::ReadAllText(Config)));
+  });
+  Go(Whereabouts::Home());
 }
 
 }  // namespace Tovra

@@ -5,28 +5,30 @@
 
 #include "engine/Routines/Routine.h"
 
-// Takes the player's business to another server on which people meet.
+// Takes the player to a server on which people meet, and home again. His business there and the one at home
+// are two games from then on.
 namespace Tovra::ServerMove {
 
 struct Aim {
-  // Without one he plays on his own again.
   std::string Address;
   // Of the friend who has invited him, or empty.
   std::string FriendCode{};
-  // He says that it is a server that knows him, under a new address.
-  bool IsOldServer = false;
 };
 
-enum class Refusal {
-  // None of this game answers there.
+enum class Stay {
+  // No server of this game answers there.
   NoServer,
-  // It knows a player of his id, and does not take him for that one.
-  Stranger,
+  // His friend knows the server on which he plays by another address.
+  SameServer,
+  // This device has no room for another game.
+  DiskFailed
 };
 
 // The game starts anew there, or else nothing has changed and the callback is called.
-Engine::Routine<> To(Aim aim, std::function<void(Refusal)> onRefused);
-// The game starts anew at home. It needs neither a network nor a server, nor a game that is loaded.
+Engine::Routine<> To(Aim aim, std::function<void(Stay)> onStay);
+
+// The game starts anew at home. That needs neither a server nor a game that has been loaded. Whoever is there
+// already leaves the server that he has at home, unless all players of this machine have it.
 void GoHome();
 
 }  // namespace Tovra::ServerMove

@@ -27,14 +27,14 @@ class BaseLinkAction : public BaseNonComponent {
                        const std::string& /*source*/) const {}
 
   bool ShouldProcess(const LinkParams& linkParams) const;
+  // A screen would stand in nobody's way, and in no danger of being closed unseen.
+  static bool MayShowScreen();
 
  protected:
   // Empty where it is absent.
   static std::string ValueOf(const LinkParams& linkParams, std::string_view name);
   // Of a parameter that says yes or no.
   static bool IsYes(const std::string& value) { return value == "1" || value == "t"; }
-  // A screen would stand in nobody's way, and in no danger of being closed unseen.
-  static bool MayShowScreen();
 };
 
 // It waits until a screen would be in nobody's way.

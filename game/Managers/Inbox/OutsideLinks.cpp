@@ -1,5 +1,6 @@
 #include "game/Managers/Inbox/OutsideLinks.h"
 
+#include <set>
 #include <stdexcept>
 
 #include "engine/Core/Guid.h"
@@ -8,6 +9,7 @@
 #include "engine/Storage/DataFolder.h"
 #include "engine/Storage/Files.h"
 #include "game/Managers/Inbox/LinkActionManager.h"
+#include "game/Online/Whereabouts.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/InboxState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -59,10 +61,12 @@ void OutsideLinks::Leave(const std::filesystem::path& dataFolder, std::string_vi
   Engine::Files::Write(folder / (Engine::NewGuid() + Ending), link);
 }
 
-void OutsideLinks::OnBootupCompleted() { StartRoutine(Watch()); }
+void OutsideLinks::OnBootupCompleted() {
+  for (const auto& place : std::set{Whereabouts::Home(), Engine::DataFolder::Current().Path()})
+    StartRoutine(Watch(place / FolderName));
+}
 
-Engine::Routine<> OutsideLinks::Watch() {
-  const std::filesystem::path folder = Engine::DataFolder::Current().PathOf(FolderName);
+Engine::Routine<> OutsideLinks::Watch(std::filesystem::path folder) {
   while (true) {
     co_await Engine::RealSeconds(SecondsBetweenLooks);
     // Asked without a worker, since there is hardly ever one.

@@ -9,7 +9,8 @@
 namespace Tovra {
 
 // Hands over links that were opened outside the game, as in a mail. Whoever opens one leaves it in the data
-// folder, where it waits for the game that runs there now or next.
+// folder, where it waits for the game that runs there now or next. One that is for a server alone lies in the
+// folder that the player has for that.
 class OutsideLinks final : public BaseGameManager<OutsideLinks> {
  public:
   static constexpr std::size_t MostLinkBytes = 2000;
@@ -21,7 +22,7 @@ class OutsideLinks final : public BaseGameManager<OutsideLinks> {
   void OnBootupCompleted() override;
 
  private:
-  static Engine::Routine<> Watch();
+  static Engine::Routine<> Watch(std::filesystem::path folder);
 };
 
 }  // namespace Tovra

@@ -5,13 +5,14 @@
 
 #include "engine/Core/Guarded.h"
 #include "engine/Core/Guid.h"
+#include "engine/Platform/Platform.h"
 #include "engine/Records/Json.h"
 #include "engine/Routines/Workers.h"
 #include "engine/Scene/Registration.h"
-#include "engine/Storage/DataFolder.h"
 #include "engine/Storage/Files.h"
 #include "game/Core/TrustedClock.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/Online/Whereabouts.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -20,6 +21,14 @@ namespace {
 const Engine::ComponentRegistration<PlayMoney> RegisteredPlayMoney;
 
 constexpr int Dollar = 100;
+
+// A server that he visits may have any date, and the purse goes home with him.
+std::int64_t Now() {
+  const bool isAway = Whereabouts::Exists() && Whereabouts::Current().IsAway();
+  if (!isAway) return TimeManager::Time();
+  const double device = TimeManager::DateTimeToEpoch(Engine::Platform::Current().UtcNow());
+  return std::min(TimeManager::Time(), static_cast<std::int64_t>(device));
+}
 
 int Cents(double dollars) { return static_cast<int>(std::lround(std::clamp(dollars, 0.0, 1e6) * Dollar)); }
 
@@ -73,7 +82,7 @@ void PlayMoney::Close(std::string_view orderId, bool paysBack) {
 }
 
 void PlayMoney::Created() {
-  const auto path = Engine::DataFolder::Current().PathOf(FileName);
+  const auto path = Whereabouts::Home() / FileName;
   if (!std::filesystem::exists(path)) return;
   const bool isSound = Engine::Guarded("the purse of play money", [&] {
     _books = Engine::Json::Parse<Books>(Engine::Files::Read(path));
@@ -105,7 +114,7 @@ void PlayMoney::WriteNext() {
   if (!_changes.front().Edit(books)) return finish(false);
   Engine::Workers::Run(
       *this,
-      [path = Engine::DataFolder::Current().PathOf(FileName), text = Engine::Json::Write(books)] {
+      [path = Whereabouts::Home() / FileName, text = Engine::Json::Write(books)] {
         return Engine::Guarded("writing the purse", [&] { Engine::Files::Write(path, text); });
       },
       [this, books, finish](bool isOnDisk) {
@@ -115,9 +124,8 @@ void PlayMoney::WriteNext() {
 }
 
 std::int64_t PlayMoney::Books::DaysSince() const {
-  return CountedUntil == 0
-             ? 0
-             : std::max<std::int64_t>(0, TimeManager::TimeSince(CountedUntil) / TrustedClock::SecondsOfDay);
+  return CountedUntil == 0 ? 0
+                           : std::max<std::int64_t>(0, (Now() - CountedUntil) / TrustedClock::SecondsOfDay);
 }
 
 int PlayMoney::Books::CentsNow() const {
@@ -126,7 +134,7 @@ int PlayMoney::Books::CentsNow() const {
 
 void PlayMoney::Books::Settle() {
   const std::int64_t countedUntil =
-      CountedUntil == 0 ? TimeManager::Time() : CountedUntil + DaysSince() * TrustedClock::SecondsOfDay;
+      CountedUntil == 0 ? Now() : CountedUntil + DaysSince() * TrustedClock::SecondsOfDay;
   Cents = CentsNow();
   CountedUntil = countedUntil;
 }

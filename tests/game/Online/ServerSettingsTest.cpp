@@ -68,27 +68,24 @@ TEST(ServerAddressTest, OnlyAnAddressOfTheWebIsOne) {
   for (const auto& [typed, address] : cases) EXPECT_EQ(ServerAddress::Read(typed), address) << typed;
 }
 
-TEST_F(ServerSettingsTest, MovingToAnotherServerLeavesAllOtherSettingsAsTheyAre) {
-  folder.Write("LiveConfig.txt", "# mine\ndebugApi=false\napiUrl=https://old.example/api\nsigningSalt=old\n");
-  game.RunFrame();
-  EXPECT_EQ(ServerSettings::MeetingPlace(), "https://old.example");
-  ServerSettings::Meet("https://new.example");
-  const std::string lines = Engine::Files::Read(folder.Path() / "LiveConfig.txt");
-  EXPECT_TRUE(lines.starts_with("# mine\ndebugApi=false\napiUrl=https://new.example/api\n")) << lines;
+TEST(ServerSettingsLinesTest, AnotherServerLeavesAllOtherSettingsAsTheyAre) {
+  const std::string own = "# mine\ndebugApi=false\n";
+  const std::string lines = ServerSettings::LinesFor(
+      "https://new.example", own + "apiUrl=https://old.example/api\nsigningSalt=old\n");
+  EXPECT_TRUE(lines.starts_with(own + "apiUrl=https://new.example/api\n")) << lines;
   EXPECT_TRUE(lines.ends_with("assetsUrl=https://new.example/assets\n")) << lines;
-  ServerSettings::Meet("");
-  EXPECT_EQ(Engine::Files::Read(folder.Path() / "LiveConfig.txt"), "# mine\ndebugApi=false\n");
+  EXPECT_EQ(ServerSettings::AddressIn(lines), "https://new.example");
+  EXPECT_EQ(ServerSettings::LinesFor("", lines), own);
+  EXPECT_EQ(ServerSettings::AddressIn("apiUrl=https://old.example/api\n"), "")
+      << "the rest is the game's own";
 }
 
 TEST_F(ServerSettingsTest, ASecretFromBeforePlayersCouldMoveStaysWithTheServerThatKnowsIt) {
   folder.Write("LiveConfig.txt", "apiUrl=https://old.example/api\n");
   game.RunFrame();
   Engine::Preferences::Current().SetString(PlayerSecret::Key, "known");
-  const std::string header = Engine::Credentials{"me", "known"}.Header();
-  EXPECT_NE(PlayerSecret::Header("me", "https://new.example"), header);
-  EXPECT_EQ(PlayerSecret::Header("me", "https://old.example"), header);
-  EXPECT_TRUE(
-      Engine::Preferences::Current().GetString(PlayerSecret::Key).starts_with("known https://old.example\n"));
+  EXPECT_EQ(PlayerSecret::Header("me"), (Engine::Credentials{"me", "known"}.Header()));
+  EXPECT_EQ(Engine::Preferences::Current().GetString(PlayerSecret::Key), "known https://old.example\n");
 }
 
 TEST_F(ServerSettingsTest, AServerThatCannotStartIsReportedOnceAndCallsFail) {

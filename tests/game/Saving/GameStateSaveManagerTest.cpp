@@ -410,7 +410,7 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsWhatWasPaidFor) 
   Live().vipState()->SubscriptionInfo = MakePtr<SubscriptionStatus>();
   Live().vipState()->SubscriptionInfo->ExpireTs = 9'000'000'000;
   Preferences::Current().SetInt("other", 1);
-  const std::string secret = PlayerSecret::Header("me", "");
+  const std::string secret = PlayerSecret::Header("me");
   Consent::Choose(false);
   Language::SetSelectedLanguage("German");
   QualityChoice::Choose(Quality::Standard);
@@ -436,7 +436,7 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsWhatWasPaidFor) 
   EXPECT_TRUE(Live().Commerce->HasPurchasedPermanentProfitMult);
   EXPECT_TRUE(Live().Commerce->GoldenChickens.FindOrAdd("1")->IsUnlocked);
   EXPECT_FALSE(Preferences::Current().HasKey("other"));
-  EXPECT_EQ(PlayerSecret::Header("me", ""), secret) << "or the server would not know the device any more";
+  EXPECT_EQ(PlayerSecret::Header("me"), secret) << "or the server would not know the device any more";
   EXPECT_FALSE(Consent::HasChosenToTell()) << "partners hear no more of him than before";
   EXPECT_EQ(Language::SelectedLanguage(), "German");
   EXPECT_EQ(QualityChoice::Current(), Quality::Standard);

@@ -3,10 +3,14 @@
 #include "engine/Platform/HeadlessDevice.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Search.h"
+#include "game/Managers/Friends/OtherGame.h"
+#include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/UI/Popup/Screens.h"
+#include "game/UI/Popup/Settings/PopupServer.h"
 #include "game/UI/Popup/Settings/PopupSettings.h"
+#include "game/Util/FileHelper.h"
 #include "tools/lab/Screens/Neighbourhood.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
@@ -46,6 +50,16 @@ const ScreenSampleRegistration SettingsSamples[] = {
     {"PopupSettings", ShowSettings},
     {"PopupSettings desktop", ShowSettingsOnADesktop},
     {"PopupServer", [](bool) { Screens::Show("PopupServer"); }},
+    {"PopupServer away",
+     [](bool) {
+       Screens::Show("PopupServer");
+       Engine::FindNamed(PopupServer::Instance()->Object(), "Home", Engine::Among::All)->SetActive(true);
+     }},
+    {"PopupOtherGame",
+     [](bool) {
+       OtherGame::Bring(FileHelper::dataPath(), GameStateSaveManager::Instance()->Save());
+       Screens::Show("PopupOtherGame");
+     }},
     {"PopupGenericConfirm server",
      [](bool withLongestTexts) {
        MeetNeighbours(withLongestTexts);

@@ -36,6 +36,7 @@ bool GameSaveInfoUI::IsLocal() const { return Save && Save->Account->SaveID == g
 void GameSaveInfoUI::Refresh() {
   const Engine::Ptr<CountryState> country = Save->CurrentCountryState();
   _cashBalanceLabel->SetText(EngineExtensions::Readable(country ? country->Cash() : 0));
+  _gemsLabel->SetText(EngineExtensions::Readable(Save->Gems()));
   _timePlayedLabel->SetText(
       Quelmar::QuelmarTimespanExtensions::ToDigitalString(Quelmar::Duration(Save->Totals->TimeSpentInGame)));
   _timestampLabel->SetText(DateText(Save->Account->SavedTimestamp));
@@ -55,6 +56,7 @@ void GameSaveInfoUI::OnLoadClicked() {
 
 void GameSaveInfoUI::Fields(Engine::FieldList& f) {
   f("CashBalanceLabel", _cashBalanceLabel);
+  f("GemsLabel", _gemsLabel);
   f("TimePlayedLabel", _timePlayedLabel);
   f("TimestampLabel", _timestampLabel);
   f("OnLoadClicked", &GameSaveInfoUI::OnLoadClicked);

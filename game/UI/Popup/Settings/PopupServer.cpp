@@ -1,12 +1,16 @@
 #include "game/UI/Popup/Settings/PopupServer.h"
 
 #include "engine/Input/EventSystem.h"
+#include "engine/Interface/Button.h"
 #include "engine/Interface/TextField.h"
 #include "engine/Routines/RunningRoutine.h"
 #include "engine/Scene/Registration.h"
+#include "game/Managers/Friends/OtherGame.h"
 #include "game/Managers/Inbox/LinkActionManager.h"
+#include "game/Managers/SideGigs/Pinata/PinataSideGigTypeHandler.h"
 #include "game/Online/ServerAddress.h"
 #include "game/Online/ServerSettings.h"
+#include "game/Online/Whereabouts.h"
 #include "game/Setting/Language.h"
 #include "game/UI/Messages/Say.h"
 #include "game/Util/Strings.h"
@@ -19,20 +23,28 @@ using Language::Lookup;
 
 const Engine::ComponentRegistration<PopupServer> RegisteredPopupServer;
 
+// Of a visit to that server, or of the way home.
 std::string QuestionAbout(const std::string& address) {
-  const std::string present = ServerSettings::MeetingPlace();
-  if (present.empty())
-    return Strings::Format(Lookup("server-join", "Play on {0}? Your business comes along."), {address});
-  return Strings::Format(
-      address.empty()
-          ? Lookup("server-leave",
-                   "Play on your own again? Your business comes along. Friends, tournaments and your team's "
-                   "bash stay on {1}.")
-          : Lookup(
-                "server-move",
-                "Play on {0}? Your business comes along. Friends, tournaments and your team's bash stay on "
-                "{1}."),
-      {address, present});
+  return address.empty()
+             ? Strings::Format(
+                   Lookup("server-home",
+                          "Go home? You choose which of your two games goes on there. Friends, your "
+                          "team and its candy stay on {0}."),
+                   {ServerSettings::MeetingPlace()})
+             : Strings::Format(
+                   Lookup("server-visit",
+                          "Play on {0}? A copy of your business comes along. Your game stays here "
+                          "as it is, with your friends, your team and its candy."),
+                   {address});
+}
+
+// They would wait in one of his games alone.
+void OpenTeamsGifts() {
+  const auto pinatas = PinataSideGigTypeHandler::Instance();
+  if (!pinatas) return;
+  for (const auto& gig : {pinatas->FindFirstLivePinataSideGig(), pinatas->FindFirstEndedPinataSideGig()}) {
+    if (gig && gig->HasRewardsToClaim()) pinatas->ClaimAllReward(gig->Id());
+  }
 }
 
 }  // namespace
@@ -44,20 +56,32 @@ void PopupServer::Open(const ScreenRequest& request) {
 void PopupServer::OnAddressSubmit() {
   const std::string typed(Strings::Trim(_addressInput->Text()));
   const std::string address = ServerAddress::Read(typed);
-  if (address.empty() && !(typed.empty() && ServerSettings::MeetsOthers()))
-    return Say("server-none", "A server's address looks like https://farm.example");
+  if (address.empty()) return Say("server-none", "A server's address looks like https://farm.example");
   if (address == ServerSettings::MeetingPlace()) return Say("server-here", "You play there already.");
   Ask(QuestionAbout(address), {address});
 }
 
-void PopupServer::OnBeforeShow() { _addressInput->SetText(ServerSettings::MeetingPlace()); }
+void PopupServer::OnHomeClicked() { Ask(QuestionAbout(""), {}); }
+
+void PopupServer::OnOtherGameClicked() { Screens::Show("PopupOtherGame"); }
+
+void PopupServer::OnBeforeShow() {
+  _addressInput->SetText(ServerSettings::MeetingPlace());
+  const bool isAway = Whereabouts::Current().IsAway();
+  _homeButton->Object().SetActive(isAway);
+  _otherGameButton->Object().SetActive(!isAway && OtherGame::IsThere());
+}
 
 void PopupServer::OnShow() { Engine::EventSystem::Current().SetSelected(&_addressInput->Object()); }
 
 void PopupServer::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
   f("AddressInput", _addressInput);
+  f("HomeButton", _homeButton);
+  f("OtherGameButton", _otherGameButton);
   f("OnAddressSubmit", &PopupServer::OnAddressSubmit);
+  f("OnHomeClicked", &PopupServer::OnHomeClicked);
+  f("OnOtherGameClicked", &PopupServer::OnOtherGameClicked);
 }
 
 void PopupServer::Ask(const std::string& question, const ServerMove::Aim& aim) {
@@ -67,33 +91,23 @@ void PopupServer::Ask(const std::string& question, const ServerMove::Aim& aim) {
                  .OnChosen = [self = Engine::Ref<PopupServer>(*this), aim](std::string_view) {
                    if (self) self->Move(aim);
                  }});
+  OpenTeamsGifts();
 }
 
 void PopupServer::Move(const ServerMove::Aim& aim) {
+  if (aim.Address.empty()) return ServerMove::GoHome();
   if (std::exchange(_isMoving, true)) return;
   Screens::Show("PopupLoading");
-  StartRoutine(ServerMove::To(aim, [this, aim](ServerMove::Refusal refusal) {
+  StartRoutine(ServerMove::To(aim, [this, aim](ServerMove::Stay reason) {
     _isMoving = false;
     Screens::Hide("PopupLoading");
-    OnRefused(aim, refusal);
+    if (reason == ServerMove::Stay::NoServer)
+      return Say("server-silent", "No server of this game answers at {0}", {aim.Address});
+    if (reason == ServerMove::Stay::DiskFailed)
+      return Say("cloud-save-load-failed", "The game could not be written to this device.");
+    LinkActionManager::Instance()->ProcessUrl("tovra://?refBy=" + EscapedForAddress(aim.FriendCode),
+                                              LinkActionManager::DynamicLink);
   }));
-}
-
-void PopupServer::OnRefused(ServerMove::Aim aim, ServerMove::Refusal refusal) {
-  if (refusal == ServerMove::Refusal::NoServer)
-    return Say("server-silent", "No server of this game answers at {0}", {aim.Address});
-  if (aim.IsOldServer) return Say("server-stranger", "{0} thinks you are somebody else", {aim.Address});
-  // His friend knows the server on which he plays by another address. A question would help those who would
-  // like to pose as him, as anybody may have written the invitation.
-  if (!aim.FriendCode.empty())
-    return LinkActionManager::Instance()->ProcessUrl("tovra://?refBy=" + EscapedForAddress(aim.FriendCode),
-                                                     LinkActionManager::DynamicLink);
-  aim.IsOldServer = true;
-  Ask(Strings::Format(Lookup("server-known",
-                             "{0} already knows you. Is it a server you know, under a new address? Go there "
-                             "only if you are sure: a stranger could pose as you."),
-                      {aim.Address}),
-      aim);
 }
 
 }  // namespace Tovra

@@ -19,6 +19,8 @@ class PopupServer final : public BasePopup<PopupServer> {
   void Open(const ScreenRequest& request) override;
 
   void OnAddressSubmit();
+  void OnHomeClicked();
+  void OnOtherGameClicked();
 
   void OnBeforeShow() override;
   void OnShow() override;
@@ -27,9 +29,9 @@ class PopupServer final : public BasePopup<PopupServer> {
  private:
   void Ask(const std::string& question, const ServerMove::Aim& aim);
   void Move(const ServerMove::Aim& aim);
-  void OnRefused(ServerMove::Aim aim, ServerMove::Refusal refusal);
 
   Engine::Ref<Engine::TextField> _addressInput;
+  Engine::Ref<Engine::Button> _homeButton, _otherGameButton;
   bool _isMoving = false;
 };
 

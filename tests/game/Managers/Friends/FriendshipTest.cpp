@@ -306,7 +306,7 @@ TEST_F(FriendshipTest, NobodyLeavesHisServerUnaskedNorForOneThatIsNotThere) {
   const auto question = PopupController::Instance()->Find("PopupGenericConfirm");
   const auto text = Engine::FindOn<Engine::Label>(*Engine::FindNamed(question->Object(), "Text"))->Text();
   EXPECT_THAT(text, HasSubstr("https://new.example"));
-  EXPECT_THAT(text, HasSubstr("stay on http://server.invalid"));
+  EXPECT_THAT(text, HasSubstr("Your game stays here"));
 
   server.Network.Rules = {
       {.UrlPart = "new.example", .fault = Engine::ScriptedTransport::Fault::CaptivePortal}};

@@ -1,7 +1,7 @@
+#include <map>
 #include <set>
 
 #include "bench/samples/PlayersCall.h"
-#include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/BaseComponent.h"
 #include "game/Managers/Friends/FriendStateManager.h"
@@ -11,49 +11,59 @@
 #include "game/Online/ServerSettings.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Prompts/PopupGenericConfirm.h"
 #include "game/UI/Popup/Screens.h"
+#include "game/UI/Popup/Settings/PopupOtherGame.h"
+#include "game/UI/Popup/Settings/PopupServer.h"
 #include "tests/support/GameTest.h"
 
 namespace Tovra {
 namespace {
 
 using testing::HasSubstr;
+using testing::Not;
 
-// Two real servers, of which the player knows the first. That one has another address, too.
+// Two real servers. The player is at home on the first, and any other address leads to the second.
 struct ServerMoveTest : GameTest {
   ServerMoveTest() {
     dataFolder.Write("LiveConfig.txt", "apiUrl=http://server.invalid/api");
-    server.Network.Server = [this, first = server.Network.Server](const Engine::HttpRequest& request) {
-      const bool isForOther = request.Url.starts_with("http://other.invalid");
-      if (!request.Authorization.empty()) (isForOther ? toOther : toFirst).insert(request.Authorization);
-      Engine::HttpRequest passed = request;
-      for (const std::string name : {"http://other", "http://alias"}) {
-        if (request.Url.starts_with(name)) passed.Url.replace(0, name.size(), "http://server");
-      }
-      return isForOther ? other.Network.Server(passed) : first(passed);
+    server.Network.Server = [this, first = server.Network.Server](Engine::HttpRequest request) {
+      const std::string address = request.Url.substr(0, request.Url.find('/', 8));
+      if (!request.Authorization.empty()) proofs[address].insert(request.Authorization);
+      // What others send names no server.
+      if (request.Url.starts_with('/') || address == Server::ScriptedServer::Address()) return first(request);
+      sentElsewhere += request.Body;
+      request.Url.replace(0, address.size(), Server::ScriptedServer::Address());
+      return other.Network.Server(request);
     };
   }
 
-  static SavedAccount& Account() { return *BaseComponent::gameState()->Account; }
+  static GameState& State() { return *BaseComponent::gameState(); }
+  static SavedAccount& Account() { return *State().Account; }
+  void AwaitCode() {
+    RunUntil([] { return BaseComponent::gameState() && !InviteManager::CachedInviteCode().empty(); });
+  }
   void Start() {
     Boot();
-    RunUntil([] { return !InviteManager::CachedInviteCode().empty(); });
+    AwaitCode();
   }
   void Agree() {
     PopupGenericConfirm::Instance()->Confirm();
     RunUntil([] { return !BaseComponent::gameState(); });
-    RunUntil([] { return BaseComponent::gameState() && !InviteManager::CachedInviteCode().empty(); });
+    AwaitCode();
     RunFor(3);
   }
-  void MoveTo(const std::string& address) {
+  void Visit(const std::string& address) {
     Screens::Show("PopupServer", {.Key = address});
     Agree();
   }
-  static std::string Question() {
-    const auto question = PopupController::Instance()->Find("PopupGenericConfirm");
-    return Engine::FindOn<Engine::Label>(*Engine::FindNamed(question->Object(), "Text"))->Text();
+  void GoHome() {
+    PopupServer::Instance()->OnHomeClicked();
+    Agree();
+    RunUntil([] {
+      if (!Screens::IsVisible("PopupOtherGame")) Screens::HideAll();
+      return Screens::IsVisible("PopupOtherGame");
+    });
   }
   // Brings a newcomer to the game there.
   static void Accept(Server::ScriptedServer& there, const std::string& guest, const std::string& code) {
@@ -65,67 +75,92 @@ struct ServerMoveTest : GameTest {
 
   Engine::TemporaryFolder otherFolder;
   Server::ScriptedServer other{otherFolder.Path()};
-  // What proves the player to each.
-  std::set<std::string> toFirst, toOther;
+  // What proves the player at each address.
+  std::map<std::string, std::set<std::string>> proofs;
+  std::string sentElsewhere;
 };
 
-TEST_F(ServerMoveTest, APlayerTakesHisBusinessAlongAndFindsHisOldAccountWhenHeComesBack) {
+TEST_F(ServerMoveTest, HisBusinessComesAlongAndNothingByWhichHeIsKnownAtHome) {
+  Start();
+  const std::string known[] = {Account().PlayerID(), Account().SaveID, InviteManager::CachedInviteCode(),
+                               "me@example.com", "server.invalid"};
+  Account().PlayerEmail = "me@example.com";
+  State().AddTokins(77, {});
+  const int tokins = State().Tokins();
+  Visit("http://other.invalid");
+  EXPECT_GE(State().Tokins(), tokins);
+  for (const std::string& text : known) EXPECT_THAT(sentElsewhere, Not(HasSubstr(text)));
+  for (const std::string& proof : proofs["http://server.invalid"])
+    EXPECT_EQ(proofs["http://other.invalid"].count(proof), 0u);
+}
+
+TEST_F(ServerMoveTest, AtHomeAllIsAsHeLeftItUntilHeChoosesWhatHeBrings) {
   Start();
   const std::string code = InviteManager::CachedInviteCode();
   const std::string id = Account().PlayerID();
-  const std::string saveId = Account().SaveID;
-  BaseComponent::gameState()->AddTokins(77, {});
-
-  MoveTo("http://other.invalid");
-  EXPECT_NE(InviteManager::CachedInviteCode(), code);
-  EXPECT_EQ(Account().PlayerID(), id);
-  EXPECT_GE(BaseComponent::gameState()->Tokins(), 77);
-  EXPECT_NE(Account().SaveID, saveId) << "it is a proof, too";
-  MoveTo("http://server.invalid");
+  State().AddGems(1000, false, "test");
+  const int gems = State().Gems();
+  Visit("http://other.invalid");
+  State().AddGems(500, false, "test");
+  Accept(server, "Jon", code);
+  Account().TrackedTs += 1e9;
+  GoHome();
+  EXPECT_EQ(State().Gems(), gems);
   EXPECT_EQ(InviteManager::CachedInviteCode(), code);
-  EXPECT_EQ(toFirst.size(), 1u);
-  EXPECT_EQ(toOther.size(), 1u);
-  EXPECT_NE(toFirst, toOther);
+
+  const double now = TimeManager::TimeFractional();
+  PopupOtherGame::Instance()->OnTakeClicked();
+  RunUntil([] { return !BaseComponent::gameState(); });
+  AwaitCode();
+  EXPECT_EQ(State().Gems(), gems + 500);
+  EXPECT_EQ(Account().PlayerID(), id);
+  EXPECT_EQ(InviteManager::CachedInviteCode(), code);
+  EXPECT_NEAR(TimeManager::TimeFractional(), now, 60);
+  RunUntil([] { return Account().TotalReferralCount == 1; });
+  EXPECT_EQ(proofs["http://server.invalid"].size(), 1u);
 }
 
-TEST_F(ServerMoveTest, WhatCameWhileHeWasOnAnotherServerWaitsForHim) {
+TEST_F(ServerMoveTest, AClubIsKnownByItsKeyAndNotByWhoeverPassesCallsOnToIt) {
+  Start();
+  Visit("http://127.0.0.1:7");
+  const std::string code = InviteManager::CachedInviteCode();
+  const std::set<std::string> proof = proofs["http://127.0.0.1:7"];
+  GoHome();
+  Visit("http://127.0.0.1:8");
+  EXPECT_EQ(InviteManager::CachedInviteCode(), code);
+  EXPECT_EQ(proofs["http://127.0.0.1:8"], proof);
+  Visit("http://203.0.113.5");
+  EXPECT_NE(InviteManager::CachedInviteCode(), code);
+  EXPECT_EQ(proofs["http://203.0.113.5"].count(*proof.begin()), 0u);
+}
+
+TEST_F(ServerMoveTest, WhoLeavesTheServerThatHeHasAtHomeIsKnownThereWhenHeComesBack) {
+  dataFolder.Write("LiveConfig.txt", "apiUrl=http://club.invalid/api");
   Start();
   const std::string code = InviteManager::CachedInviteCode();
-  MoveTo("http://other.invalid");
-  Accept(server, "Jon", code);
-  RunFor(5);
-  Accept(other, "Bea", InviteManager::CachedInviteCode());
-  RunUntil([] { return Account().TotalReferralCount == 1; });
-  RunFor(5);
-  Screens::HideAll();
-  MoveTo("http://server.invalid");
-  RunUntil([] { return Account().TotalReferralCount == 2; });
+  const std::string id = Account().PlayerID();
+  ServerMove::GoHome();
+  RunUntil([] { return !BaseComponent::gameState(); });
+  Boot();
+  EXPECT_FALSE(ServerSettings::MeetsOthers());
+  EXPECT_EQ(Account().PlayerID(), id);
+  Visit("http://club.invalid");
+  EXPECT_EQ(InviteManager::CachedInviteCode(), code);
+  EXPECT_EQ(Account().PlayerID(), id);
+  EXPECT_EQ(proofs["http://club.invalid"].size(), 1u);
 }
 
 TEST_F(ServerMoveTest, AFriendWhoKnowsTheServerByAnotherAddressIsFoundOnIt) {
   Start();
-  const ApiResponse jon(server.Network.Server(::Bench::PlayersCall("invite/getUrl", {}, "Jon")));
+  Visit("http://127.0.0.1:7");
+  const ApiResponse jon(other.Network.Server(::Bench::PlayersCall("invite/getUrl", {}, "Jon")));
   Screens::Show("PopupServer", {.Key = "http://alias.invalid", .Source = jon.Get("code").Text});
   PopupGenericConfirm::Instance()->Confirm();
   RunUntil([] {
     if (!Screens::IsVisible("PopupLoading")) Screens::HideAll();
     return FriendStateManager::FriendCount() == 1;
   });
-  EXPECT_EQ(ServerSettings::MeetingPlace(), "http://server.invalid");
-}
-
-TEST_F(ServerMoveTest, AServerWithANewAddressStillKnowsThePlayerWhoVouchesForIt) {
-  Start();
-  const std::string code = InviteManager::CachedInviteCode();
-  Screens::Show("PopupServer", {.Key = "http://alias.invalid"});
-  PopupGenericConfirm::Instance()->Confirm();
-  RunUntil([] { return !Screens::IsVisible("PopupLoading"); });
-  RunFor(1);
-  EXPECT_EQ(ServerSettings::MeetingPlace(), "http://server.invalid") << "he has yet to answer";
-  EXPECT_THAT(Question(), HasSubstr("http://alias.invalid already knows you"));
-  Agree();
-  EXPECT_EQ(ServerSettings::MeetingPlace(), "http://alias.invalid");
-  EXPECT_EQ(InviteManager::CachedInviteCode(), code);
+  EXPECT_EQ(ServerSettings::MeetingPlace(), "http://127.0.0.1:7");
 }
 
 }  // namespace

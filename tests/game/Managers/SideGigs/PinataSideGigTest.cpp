@@ -415,6 +415,20 @@ TEST_F(PinataSideGigTest, TheEndPaysWhatTheTeamHasReachedByThenAndOnce) {
   EXPECT_TRUE(State().Challenges->PinataSideGigs->States.empty());
 }
 
+TEST_F(PinataSideGigTest, WhoIsAboutToPlayElsewhereOpensTheTeamsGiftsFirst) {
+  Join();
+  Record().Team->TeamCandies = 1000;
+  Record().Pinata->PersonalBustCount = 2;
+  const int tokins = State().Tokins();
+  ASSERT_TRUE(Gig().HasRewardsToClaim());
+  Screens::Show("PopupServer", {.Key = "https://club.example"});
+  EXPECT_GE(State().Tokins(), tokins + 20);
+  RunFor(1);
+  EXPECT_TRUE(Screens::IsVisible("PopupRewards"));
+  Screens::Hide("PopupRewards");
+  EXPECT_TRUE(Screens::IsVisible("PopupGenericConfirm"));
+}
+
 TEST(PinataRestartTest, TheWaitForAGoldenBatGoesOnWhileTheGameIsClosed) {
   ::Bench::PlayedGame played;
   SideGigSetting bash;

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Routines/Routine.h"
+#include "game/Core/BaseGameManager.h"
+
+namespace Tovra {
+
+// Knows servers by a key of their own, since the machine of a club may get another address any day. Whoever
+// has a certificate is known by that, and so by his address.
+class ServerProof final : public BaseGameManager<ServerProof> {
+ public:
+  struct Identity {
+    // Empty where it tells none.
+    std::string Key;
+    // It is that server whose address this is, and nobody who passes calls on to it.
+    bool IsProven = false;
+  };
+
+  // Tells the server nothing of the player.
+  static Engine::Routine<Identity> AskFor(std::string address);
+
+  void OnBootupCompleted() override;
+
+ private:
+  static Engine::Routine<> Learn();
+};
+
+}  // namespace Tovra

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "engine/Core/Sole.h"
+#include "engine/Forward.h"
+
+namespace Tovra {
+
+// Where the player plays: at home, which is his data folder, or on a server that he visits. Each server has a
+// folder of its own in there, for all that it sends and all by which it knows him, so nothing of it can
+// follow him.
+class Whereabouts : public Engine::Sole<Whereabouts> {
+ public:
+  using Path = std::filesystem::path;
+
+  // In every folder in which a game is played.
+  static constexpr const char* PreferencesFolder = "Preferences";
+  // In a server's folder, once it has proved which one it is.
+  static constexpr const char* KeyFile = "ServerKey.txt";
+
+  // Makes the folder if it is missing.
+  explicit Whereabouts(const Path& home);
+
+  // What belongs to the device lies there, wherever he plays.
+  static Path Home();
+
+  bool IsAway() const { return !_now.Server.empty(); }
+  // Of the game that he plays from the next start on.
+  Path Folder() const;
+  // Of a server on which he has played; empty for any other. The key is what it has proved, if anything.
+  Path FolderOf(std::string_view address, std::string_view key = {}) const;
+  // One for a further server, which is filled before it counts.
+  Path AddFolder(const std::function<void(const Path& folder)>& fill) const;
+
+  // From the next start on, and on the disk when the call returns. The way home needs no room there.
+  void Go(const Path& folder);
+
+ private:
+  struct Now {
+    void Fields(Engine::FieldList& f);
+
+    // The name of its folder; empty at home.
+    std::string Server;
+    // Of the server that he has at home, if any.
+    std::string AddressOfHome;
+  };
+
+  Path Servers() const;
+  std::string AddressOfHome() const;
+
+  Path _home;
+  Now _now;
+};
+
+}  // namespace Tovra

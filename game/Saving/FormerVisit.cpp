@@ -1,0 +1,100 @@
+#include "game/Saving/FormerVisit.h"
+
+#include "engine/Core/Guarded.h"
+#include "engine/Records/Json.h"
+#include "engine/Storage/Files.h"
+#include "engine/Storage/PreferenceFiles.h"
+#include "game/Core/DeviceChoices.h"
+#include "game/LocalConfig.h"
+#include "game/Online/PlayerSecret.h"
+#include "game/Online/ServerSettings.h"
+#include "game/Saving/BackupFile.h"
+#include "game/Saving/LocalCopies.h"
+#include "game/Saving/MovedGame.h"
+#include "game/Saving/SavedGame.h"
+#include "game/Skins/PackageCatalogue.h"
+#include "game/State/GameState.h"
+#include "game/State/Player/InboxState.h"
+#include "game/State/Root/PlayerIdKey.h"
+#include "game/State/Root/SavedAccount.h"
+#include "game/Util/Strings.h"
+
+namespace Tovra {
+namespace {
+
+using Path = Whereabouts::Path;
+using Engine::PreferenceFiles;
+using Engine::PreferenceTable;
+
+constexpr std::string_view Config = LocalConfig::liveConfigLocalPath.substr(1);
+
+std::string TextOf(const PreferenceTable& table, std::string_view key) {
+  const auto found = table.find(key);
+  return found == table.end() ? "" : found->second->Bytes;
+}
+
+void Put(PreferenceTable& table, std::string_view key, std::string text) {
+  table[std::string(key)] =
+      std::make_shared<const Engine::Preference>(Engine::Preference::Type::String, std::move(text));
+}
+
+void Write(const Path& folder, const PreferenceTable& table, std::string_view config) {
+  Engine::Files::Write(folder / Config, config);
+  if (!PreferenceFiles(folder / Whereabouts::PreferencesFolder).Save(table))
+    throw std::runtime_error("a game could not be written to " + folder.string());
+}
+
+}  // namespace
+
+void FormerVisit::Separate(Whereabouts& whereabouts, double now) {
+  const Path home = Whereabouts::Home();
+  const std::string config = exists(home / Config) ? Engine::Files::Read(home / Config) : "";
+  const std::string present = ServerSettings::AddressIn(config);
+  if (present.empty() || whereabouts.IsAway()) return;
+  PreferenceFiles files(home / Whereabouts::PreferencesFolder);
+  const PreferenceTable table = files.Load();
+  const std::string game = TextOf(table, LocalCopies::GameDataPrefsKey);
+  if (game.empty()) return;
+
+  Path here;
+  // A line for each server that knows him: the secret, a blank, and where it counts.
+  const std::string secrets = TextOf(table, PlayerSecret::Key);
+  for (const std::string_view line : Strings::Split(secrets, '\n')) {
+    const std::size_t end = line.find(' ');
+    const std::string address(end == std::string_view::npos ? std::string_view(present)
+                                                            : line.substr(end + 1));
+    if (line.empty() || address.empty() || !whereabouts.FolderOf(address).empty()) continue;
+    PreferenceTable own = address == present ? table : PreferenceTable();
+    Put(own, PlayerIdKey, TextOf(table, PlayerIdKey));
+    Put(own, PlayerSecret::Key,
+        std::string(line.substr(0, end)).append(" ").append(PlayerSecret::Visited) + '\n');
+    if (address != present) {
+      const Engine::Ptr<GameState> state = SavedGame::Parse(game);
+      state->Account->Inbox->ReadFrom(address);
+      state->Account->Friends.clear();
+      Put(own, LocalCopies::GameDataPrefsKey, Engine::Json::Write(*state));
+    }
+    const Path folder = whereabouts.AddFolder([&](const Path& draft) {
+      Write(draft, own, ServerSettings::LinesFor(address, config));
+      if (address == present && exists(home / BackupFile::Name))
+        copy_file(home / BackupFile::Name, draft / BackupFile::Name);
+    });
+    if (address == present) here = folder;
+  }
+  if (here.empty()) here = whereabouts.FolderOf(present);
+  if (here.empty()) return;
+
+  PreferenceTable left;
+  for (const std::string_view key :
+       {DeviceChoices::LanguageKey, DeviceChoices::QualityKey, DeviceChoices::RefusalKey}) {
+    if (const auto found = table.find(key); found != table.end()) left.insert(*found);
+  }
+  Put(left, LocalCopies::GameDataPrefsKey, Engine::Json::Write(*MovedGame::Settle(game, nullptr, now)));
+  if (!files.Save(left)) return;
+  remove(home / BackupFile::Name);
+  remove_all(home / PackageCatalogue::CacheFolder);
+  Engine::Files::Write(home / Config, ServerSettings::LinesFor("", config));
+  whereabouts.Go(here);
+}
+
+}  // namespace Tovra

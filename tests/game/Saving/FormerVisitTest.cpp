@@ -1,0 +1,62 @@
+#include <gmock/gmock.h>
+
+#include "engine/Storage/Files.h"
+#include "engine/Storage/PreferenceFiles.h"
+#include "engine/Storage/TemporaryFolder.h"
+#include "game/Online/ServerSettings.h"
+#include "game/Saving/FormerVisit.h"
+
+namespace Tovra {
+namespace {
+
+using Path = Whereabouts::Path;
+using testing::HasSubstr;
+using testing::Not;
+
+std::string Read(const Path& place, std::string_view key) {
+  const Engine::PreferenceTable table =
+      Engine::PreferenceFiles(place / Whereabouts::PreferencesFolder).Load();
+  const auto found = table.find(key);
+  return found == table.end() ? "" : found->second->Bytes;
+}
+
+TEST(FormerVisitTest, APlayerStaysWithHisServersAndFindsACopyOfHisBusinessAtHome) {
+  const Engine::TemporaryFolder folder;
+  const std::string own = "debugApi=true\n";
+  folder.Write("LiveConfig.txt", ServerSettings::LinesFor("http://club.example", own));
+  const std::string game = R"({"sid":"proof","pid":"me","clid":"1","cty":{"1":{}},"fGems":77,"tts":9e10,)"
+                           R"("inb":{"n":9,"s":"http://club.example","e":{"http://old.example":5}}})";
+  Engine::PreferenceTable table;
+  for (const auto& [key, text] : {std::pair<std::string, std::string>{"GameDataV2", game},
+                                  {"PlayerId", "me"},
+                                  {"PlayerSecret", "one http://club.example\ntwo http://old.example\n"},
+                                  {"ConfigData", "sent by the server"},
+                                  {"SLang", "German"}})
+    table[key] = std::make_shared<const Engine::Preference>(Engine::Preference::Type::String, text);
+  ASSERT_TRUE(Engine::PreferenceFiles(folder.Path() / Whereabouts::PreferencesFolder).Save(table));
+
+  Path club, old;
+  for (int start = 0; start < 2; start++) {
+    Whereabouts whereabouts(folder.Path());
+    FormerVisit::Separate(whereabouts, 2e9);
+    club = whereabouts.FolderOf("http://club.example");
+    old = whereabouts.FolderOf("http://old.example");
+    EXPECT_EQ(whereabouts.Folder(), club);
+  }
+  EXPECT_EQ(Read(club, "GameDataV2"), game);
+  EXPECT_EQ(Read(club, "PlayerSecret"), "one visited\n");
+  EXPECT_EQ(Read(old, "PlayerSecret"), "two visited\n");
+  EXPECT_EQ(Read(old, "PlayerId"), "me");
+  EXPECT_THAT(Read(old, "GameDataV2"), HasSubstr(R"("n":5)"));
+
+  const std::string home = Read(folder.Path(), "GameDataV2");
+  EXPECT_THAT(home, HasSubstr(R"("fGems":77)"));
+  EXPECT_THAT(home, HasSubstr(R"("tts":2e+09)"));
+  EXPECT_THAT(home, Not(HasSubstr("proof")));
+  EXPECT_EQ(Read(folder.Path(), "SLang"), "German");
+  EXPECT_EQ(Read(folder.Path(), "ConfigData"), "");
+  EXPECT_EQ(Engine::Files::Read(folder.Path() / "LiveConfig.txt"), own);
+}
+
+}  // namespace
+}  // namespace Tovra
