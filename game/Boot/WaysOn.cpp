@@ -8,7 +8,6 @@
 #include "game/Core/TrustedClock.h"
 #include "game/Managers/Friends/ServerMove.h"
 #include "game/Online/ApiRequest.h"
-#include "game/Online/ServerSettings.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/SavedGame.h"
 #include "game/Setting/Language.h"
@@ -32,12 +31,12 @@ std::string AgeOf(const GameState& game) {
 
 }  // namespace
 
-void WaysOn::OfferHome() { _alone->SetActive(ServerSettings::MeetsOthers()); }
+void WaysOn::OfferHome() { _alone->SetActive(ServerMove::CanGoHome()); }
 
 void WaysOn::OfferAnotherGame() {
   OfferHome();
   // At home is a whole one.
-  _new->SetActive(!ServerSettings::MeetsOthers());
+  _new->SetActive(!ServerMove::CanGoHome());
   ApiRequest request("players/data/findSave");
   request.SetCallback([this](const ApiResponse& reply) { TakeAnswer(reply); });
   request.Send(*this);

@@ -24,6 +24,8 @@ void TakeAccount(SavedAccount& account, const SavedAccount& resident) {
   account.DevTag = resident.DevTag;
   account.TestGroupDatas = resident.TestGroupDatas;
   account.AssignedGameConfigGroup = resident.AssignedGameConfigGroup;
+  // The next server may set the clock back to what it holds for right.
+  account.IsTimeOfDevice = true;
   // Guests who came meanwhile are counted only once.
   account.TotalReferralCount = std::max(account.TotalReferralCount, resident.TotalReferralCount);
 }

@@ -144,4 +144,10 @@ void ServerMove::GoHome() {
   Go(Whereabouts::Home());
 }
 
+bool ServerMove::CanGoHome() {
+  if (Whereabouts::Current().IsAway()) return true;
+  return FileHelper::Exists(Config) &&
+         ('\n' + FileHelper::ReadAllText(Config)).find("\napiUrl=") != std::string::npos;
+}
+
 }  // namespace Tovra

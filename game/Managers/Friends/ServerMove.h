@@ -30,5 +30,7 @@ Engine::Routine<> To(Aim aim, std::function<void(Stay)> onStay);
 // The game starts anew at home. That needs neither a server nor a game that has been loaded. Whoever is there
 // already leaves the server that he has at home, unless all players of this machine have it.
 void GoHome();
+// Whether that would change anything.
+bool CanGoHome();
 
 }  // namespace Tovra::ServerMove

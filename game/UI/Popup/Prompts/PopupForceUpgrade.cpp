@@ -9,7 +9,6 @@
 #include "game/Core/Version.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Friends/ServerMove.h"
-#include "game/Online/ServerSettings.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
@@ -38,7 +37,7 @@ void PopupForceUpgrade::OnBeforeShow() {
                              "This server expects a newer Tovra than yours. Some things may not work here."));
   _update->SetActive(canUpdate);
   _later->SetActive(!canUpdate);
-  _alone->SetActive(ServerSettings::MeetsOthers());
+  _alone->SetActive(ServerMove::CanGoHome());
 }
 
 void PopupForceUpgrade::Started() {

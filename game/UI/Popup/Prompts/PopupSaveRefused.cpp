@@ -3,7 +3,6 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/Friends/ServerMove.h"
-#include "game/Online/ServerSettings.h"
 #include "game/Setting/Language.h"
 
 namespace Tovra {
@@ -32,7 +31,7 @@ std::string ReasonFor(std::string_view key) {
 void PopupSaveRefused::Open(const ScreenRequest& request) {
   _text->SetText(ReasonFor(request.Key));
   _compare->SetActive(request.Key == "later");
-  _alone->SetActive(request.Key != "later" && ServerSettings::MeetsOthers());
+  _alone->SetActive(request.Key != "later" && ServerMove::CanGoHome());
   Show();
 }
 
