@@ -10,9 +10,13 @@ namespace {
 
 TEST(LaneTest, NobodyWaitsForAllThatAnotherHasAskedFor) {
   std::string order;
-  std::promise<void> areWaiting, areDone;
+  std::promise<void> hasBegun, areWaiting, areDone;
   Lane lane;
-  lane.HandOver({1, 1}, [&] { areWaiting.get_future().wait(); });
+  lane.HandOver({1, 1}, [&] {
+    hasBegun.set_value();
+    areWaiting.get_future().wait();
+  });
+  hasBegun.get_future().wait();
   for (int call = 0; call < 3; call++) lane.HandOver({1, 1}, [&] { order += "a"; });
   lane.HandOver({1, 1}, [&] { areDone.set_value(); });
   lane.HandOver({1, 2}, [&] { order += "b"; });
