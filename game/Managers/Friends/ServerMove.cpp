@@ -86,7 +86,10 @@ Path PrepareFolder(const std::string& address, const ServerProof::Identity& iden
       if (identity.IsProven) Engine::Files::Write(draft / Whereabouts::KeyFile, identity.Key);
     });
   // It may have moved.
-  if (known != Whereabouts::Home()) WriteAddress(known, address, Engine::Files::Read(known / Config));
+  if (known != Whereabouts::Home()) {
+    const std::string lines = Engine::Files::Read(known / Config);
+    if (ServerSettings::AddressIn(lines) != address) WriteAddress(known, address, lines);
+  }
   if (known != whereabouts.Folder()) OtherGame::Bring(known, game);
   return known;
 }
