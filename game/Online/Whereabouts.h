@@ -33,6 +33,8 @@ class Whereabouts : public Engine::Sole<Whereabouts> {
   Path Folder() const;
   // Of a server on which he has played; empty for any other. The key is what it has proved, if anything.
   Path FolderOf(std::string_view address, std::string_view key = {}) const;
+  // A server that has proved itself had that address.
+  bool HasProof(std::string_view address) const;
   // One for a further server, which is filled before it counts.
   Path AddFolder(const std::function<void(const Path& folder)>& fill) const;
 

@@ -114,6 +114,11 @@ Engine::Routine<> ServerMove::To(Aim aim, std::function<void(Stay)> onStay) {
   }
   auto asking = ServerProof::AskFor(aim.Address);
   const ServerProof::Identity identity = co_await asking;
+  // One that has lost its answer on the way would take him for a stranger.
+  if (identity.Key.empty() && Whereabouts::Current().HasProof(aim.Address)) {
+    onStay(Stay::NoServer);
+    co_return;
+  }
   if (!aim.FriendCode.empty() && !identity.Key.empty() && ServerSettings::MeetsOthers()) {
     auto askingHere = ServerProof::AskFor(ServerSettings::MeetingPlace());
     const ServerProof::Identity here = co_await askingHere;

@@ -9,6 +9,7 @@
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Online/ApiResponse.h"
 #include "game/Online/ServerSettings.h"
+#include "game/Online/Whereabouts.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/UI/Popup/Prompts/PopupGenericConfirm.h"
@@ -126,6 +127,13 @@ TEST_F(ServerMoveTest, AClubIsKnownByItsKeyAndNotByWhoeverPassesCallsOnToIt) {
   const std::string code = InviteManager::CachedInviteCode();
   const std::set<std::string> proof = proofs["http://127.0.0.1:7"];
   GoHome();
+  server.Network.Rules = {
+      {.UrlPart = "session/identity", .fault = Engine::ScriptedTransport::Fault::Refused}};
+  Screens::Show("PopupServer", {.Key = "http://127.0.0.1:7"});
+  PopupGenericConfirm::Instance()->Confirm();
+  RunFor(15);
+  EXPECT_FALSE(Whereabouts::Current().IsAway());
+  server.Network.Rules.clear();
   Visit("http://127.0.0.1:8");
   EXPECT_EQ(InviteManager::CachedInviteCode(), code);
   EXPECT_EQ(proofs["http://127.0.0.1:8"], proof);
