@@ -78,7 +78,8 @@ Whereabouts::Path Whereabouts::AddFolder(const std::function<void(const Path& fo
 
 void Whereabouts::Go(const Path& folder) {
   if (folder == _home) {
-    remove(_home / FileName);
+    std::error_code ignored;
+    remove(_home / FileName, ignored);
     _now = {};
     return;
   }

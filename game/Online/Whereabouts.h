@@ -38,7 +38,8 @@ class Whereabouts : public Engine::Sole<Whereabouts> {
   // One for a further server, which is filled before it counts.
   Path AddFolder(const std::function<void(const Path& folder)>& fill) const;
 
-  // From the next start on, and on the disk when the call returns. The way home needs no room there.
+  // From the next start on, and on the disk when the call returns. The way home needs no room there, and is
+  // open for this run where nothing can be written.
   void Go(const Path& folder);
 
  private:
