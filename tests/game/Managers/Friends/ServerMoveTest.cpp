@@ -6,6 +6,7 @@
 #include "game/Core/BaseComponent.h"
 #include "game/Managers/Friends/FriendStateManager.h"
 #include "game/Managers/Friends/InviteManager.h"
+#include "game/Managers/Friends/OtherGame.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Online/ApiResponse.h"
 #include "game/Online/ServerSettings.h"
@@ -118,6 +119,8 @@ TEST_F(ServerMoveTest, AtHomeAllIsAsHeLeftItUntilHeChoosesWhatHeBrings) {
   EXPECT_EQ(InviteManager::CachedInviteCode(), code);
   EXPECT_NEAR(TimeManager::TimeFractional(), now, 60);
   RunUntil([] { return Account().TotalReferralCount == 1; });
+  dataFolder.Write("OtherGames/Brought.json.partial", "");
+  EXPECT_TRUE(OtherGame::Find());
   EXPECT_EQ(proofs["http://server.invalid"].size(), 1u);
 }
 
