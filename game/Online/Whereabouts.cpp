@@ -76,14 +76,14 @@ Whereabouts::Path Whereabouts::AddFolder(const std::function<void(const Path& fo
   return folder;
 }
 
-void Whereabouts::Go(const Path& folder) {
+void Whereabouts::Go(const Path& folder, const std::string& addressOfHome) {
   if (folder == _home) {
     std::error_code ignored;
     remove(_home / FileName, ignored);
     _now = {};
     return;
   }
-  Now next{folder.filename(), AddressOfHome()};
+  Now next{folder.filename(), addressOfHome};
   Engine::Files::Write(_home / FileName, Engine::Json::Write(next));
   _now = std::move(next);
 }

@@ -40,7 +40,9 @@ class Whereabouts : public Engine::Sole<Whereabouts> {
 
   // From the next start on, and on the disk when the call returns. The way home needs no room there, and is
   // open for this run where nothing can be written.
-  void Go(const Path& folder);
+  void Go(const Path& folder) { Go(folder, AddressOfHome()); }
+  // Before the game knows which server it has at home.
+  void Go(const Path& folder, const std::string& addressOfHome);
 
  private:
   struct Now {

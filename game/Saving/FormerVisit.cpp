@@ -47,11 +47,11 @@ void Write(const Path& folder, const PreferenceTable& table, std::string_view co
 
 }  // namespace
 
-void FormerVisit::Separate(Whereabouts& whereabouts, double now) {
+void FormerVisit::Separate(Whereabouts& whereabouts, double now, const std::string& addressOfHome) {
   const Path home = Whereabouts::Home();
   const std::string config = exists(home / Config) ? Engine::Files::Read(home / Config) : "";
   const std::string present = ServerSettings::AddressIn(config);
-  if (present.empty()) return;
+  if (present.empty() || present == addressOfHome) return;
   PreferenceFiles files(home / Whereabouts::PreferencesFolder);
   PreferenceTable table = files.Load();
   const std::string game = TextOf(table, LocalCopies::GameDataPrefsKey);
@@ -65,12 +65,18 @@ void FormerVisit::Separate(Whereabouts& whereabouts, double now) {
   }
 
   const Path known = whereabouts.FolderOf(present);
+  PreferenceTable left;
   // A line for each server that knows him: the secret, a blank, and where it counts.
   const std::string secrets = TextOf(table, PlayerSecret::Key);
   for (const std::string_view line : Strings::Split(secrets, '\n')) {
     const std::size_t end = line.find(' ');
     const std::string address(end == std::string_view::npos ? std::string_view(present)
                                                             : line.substr(end + 1));
+    if (!address.empty() && address == addressOfHome) {
+      Put(left, PlayerIdKey, TextOf(table, PlayerIdKey));
+      Put(left, PlayerSecret::Key, std::string(line) + '\n');
+      continue;
+    }
     if (line.empty() || address.empty() || !whereabouts.FolderOf(address).empty()) continue;
     PreferenceTable own = address == present ? table : PreferenceTable();
     Put(own, PlayerIdKey, TextOf(table, PlayerIdKey));
@@ -95,10 +101,9 @@ void FormerVisit::Separate(Whereabouts& whereabouts, double now) {
   if (!whereabouts.IsAway()) {
     // One from a start that got no further may be older than what he has played since.
     if (!known.empty()) OtherGame::Bring(here, game);
-    whereabouts.Go(here);
+    whereabouts.Go(here, addressOfHome);
   }
 
-  PreferenceTable left;
   for (const std::string_view key :
        {DeviceChoices::LanguageKey, DeviceChoices::QualityKey, DeviceChoices::RefusalKey}) {
     if (const auto found = table.find(key); found != table.end()) left.insert(*found);

@@ -41,7 +41,7 @@ TEST(FormerVisitTest, APlayerStaysWithHisServersAndFindsACopyOfHisBusinessAtHome
   for (int start = 0; start < 2; start++) {
     folder.Write("LiveConfig.txt", config);
     Whereabouts whereabouts(folder.Path());
-    FormerVisit::Separate(whereabouts, 2e9);
+    FormerVisit::Separate(whereabouts, 2e9, "");
     club = whereabouts.FolderOf("http://club.example");
     old = whereabouts.FolderOf("http://old.example");
     EXPECT_EQ(whereabouts.Folder(), club);
@@ -62,6 +62,25 @@ TEST(FormerVisitTest, APlayerStaysWithHisServersAndFindsACopyOfHisBusinessAtHome
   EXPECT_EQ(Engine::Files::Read(folder.Path() / "LiveConfig.txt"), own);
 }
 
+TEST(FormerVisitTest, TheServerThatAllOfThisMachineHaveKnowsHimAtHome) {
+  const Engine::TemporaryFolder folder;
+  folder.Write("LiveConfig.txt", ServerSettings::LinesFor("http://friend.example", ""));
+  Engine::PreferenceTable table;
+  const std::string atHome = "two http://school.example\n";
+  for (const auto& [key, text] :
+       {std::pair<std::string, std::string>{"GameDataV2", R"({"clid":"1","cty":{"1":{}}})"},
+        {"PlayerId", "me"},
+        {"PlayerSecret", "one http://friend.example\n" + atHome}})
+    table[key] = std::make_shared<const Engine::Preference>(Engine::Preference::Type::String, text);
+  ASSERT_TRUE(Engine::PreferenceFiles(folder.Path() / Whereabouts::PreferencesFolder).Save(table));
+  Whereabouts whereabouts(folder.Path());
+  FormerVisit::Separate(whereabouts, 2e9, "http://school.example");
+  EXPECT_EQ(whereabouts.Folder(), whereabouts.FolderOf("http://friend.example"));
+  EXPECT_EQ(whereabouts.FolderOf("http://school.example"), folder.Path());
+  EXPECT_EQ(Read(folder.Path(), "PlayerId"), "me");
+  EXPECT_EQ(Read(folder.Path(), "PlayerSecret"), atHome);
+}
+
 TEST(FormerVisitTest, WhatIsPlayedAfterAStartWithoutRoomIsOfferedThere) {
   const Engine::TemporaryFolder folder;
   folder.Write("LiveConfig.txt", ServerSettings::LinesFor("http://club.example", ""));
@@ -77,13 +96,13 @@ TEST(FormerVisitTest, WhatIsPlayedAfterAStartWithoutRoomIsOfferedThere) {
   {
     Whereabouts before(folder.Path());
     create_directory(whereabouts);
-    EXPECT_THROW(FormerVisit::Separate(before, 2e9), std::system_error);
+    EXPECT_THROW(FormerVisit::Separate(before, 2e9, ""), std::system_error);
   }
   remove(whereabouts);
   const std::string later = R"({"clid":"1","cty":{"1":{}},"fGems":2})";
   play(later);
   Whereabouts after(folder.Path());
-  FormerVisit::Separate(after, 2e9);
+  FormerVisit::Separate(after, 2e9, "");
   EXPECT_EQ(Engine::Files::Read(after.Folder() / "OtherGames" / "Brought.json"), later);
 }
 
@@ -93,7 +112,7 @@ TEST(FormerVisitTest, AGameThatCannotBeReadIsNoFirstInstallation) {
   const Path preferences = folder.Path() / Whereabouts::PreferencesFolder;
   folder.Write(preferences / "small.prefs", "no preferences");
   Whereabouts whereabouts(folder.Path());
-  FormerVisit::Separate(whereabouts, 2e9);
+  FormerVisit::Separate(whereabouts, 2e9, "");
   EXPECT_TRUE(Engine::PreferenceFiles(preferences).Load().contains("GameDataV2"));
 }
 
