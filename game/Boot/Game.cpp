@@ -9,8 +9,10 @@
 #include "game/Core/DeviceChoices.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/TrustedClock.h"
+#include "game/LocalConfig.h"
 #include "game/Online/ApiResponse.h"
 #include "game/Saving/FormerVisit.h"
+#include "game/Util/FileHelper.h"
 
 namespace Tovra {
 namespace {
@@ -26,7 +28,10 @@ Engine::Routine<> WaitForTheDisk() {
 // Before any of its files is in use.
 const Whereabouts& SeparateFormerVisit(Whereabouts& whereabouts, Engine::UtcTime now) {
   Engine::Guarded("a folder for the player's server", [&] {
-    FormerVisit::Separate(whereabouts, TrustedClock::DateTimeToEpoch(now + std::chrono::days(1)));
+    const std::string lines =
+        FileHelper::LoadResource(LocalConfig().defaultLiveConfig, Engine::Resources::BuiltIn()).value_or("");
+    FormerVisit::Separate(whereabouts, TrustedClock::DateTimeToEpoch(now + std::chrono::days(1)),
+                          ServerSettings::AddressIn(lines));
   });
   return whereabouts;
 }

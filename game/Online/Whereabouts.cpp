@@ -1,5 +1,7 @@
 #include "game/Online/Whereabouts.h"
 
+#include <algorithm>
+
 #include "engine/Core/Guarded.h"
 #include "engine/Records/Json.h"
 #include "engine/Storage/DataFolder.h"
@@ -17,13 +19,14 @@ std::string ReadIfThere(const Whereabouts::Path& file) {
   return exists(file) ? Engine::Files::Read(file) : "";
 }
 
+std::string AddressOf(const Whereabouts::Path& folder) {
+  return ServerSettings::AddressIn(ReadIfThere(folder / LocalConfig::liveConfigLocalPath.substr(1)));
+}
+
 // Another machine may have the address now of one that has proved itself before.
 bool IsOf(const Whereabouts::Path& folder, std::string_view address, std::string_view key) {
   const std::string known = ReadIfThere(folder / Whereabouts::KeyFile);
-  return known.empty()
-             ? ServerSettings::AddressIn(ReadIfThere(folder / LocalConfig::liveConfigLocalPath.substr(1))) ==
-                   address
-             : known == key;
+  return known.empty() ? AddressOf(folder) == address : known == key;
 }
 
 }  // namespace
@@ -54,6 +57,13 @@ Whereabouts::Path Whereabouts::FolderOf(std::string_view address, std::string_vi
   return {};
 }
 
+bool Whereabouts::HasProof(std::string_view address) const {
+  return exists(Servers()) &&
+         std::ranges::any_of(std::filesystem::directory_iterator(Servers()), [address](const auto& entry) {
+           return exists(entry.path() / KeyFile) && AddressOf(entry) == address;
+         });
+}
+
 Whereabouts::Path Whereabouts::AddFolder(const std::function<void(const Path& folder)>& fill) const {
   const Path draft = Servers() / Draft;
   remove_all(draft);
@@ -66,13 +76,14 @@ Whereabouts::Path Whereabouts::AddFolder(const std::function<void(const Path& fo
   return folder;
 }
 
-void Whereabouts::Go(const Path& folder) {
+void Whereabouts::Go(const Path& folder, const std::string& addressOfHome) {
   if (folder == _home) {
-    remove(_home / FileName);
+    std::error_code ignored;
+    remove(_home / FileName, ignored);
     _now = {};
     return;
   }
-  Now next{folder.filename(), AddressOfHome()};
+  Now next{folder.filename(), addressOfHome};
   Engine::Files::Write(_home / FileName, Engine::Json::Write(next));
   _now = std::move(next);
 }

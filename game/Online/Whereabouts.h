@@ -33,11 +33,16 @@ class Whereabouts : public Engine::Sole<Whereabouts> {
   Path Folder() const;
   // Of a server on which he has played; empty for any other. The key is what it has proved, if anything.
   Path FolderOf(std::string_view address, std::string_view key = {}) const;
+  // A server that has proved itself had that address.
+  bool HasProof(std::string_view address) const;
   // One for a further server, which is filled before it counts.
   Path AddFolder(const std::function<void(const Path& folder)>& fill) const;
 
-  // From the next start on, and on the disk when the call returns. The way home needs no room there.
-  void Go(const Path& folder);
+  // From the next start on, and on the disk when the call returns. The way home needs no room there, and is
+  // open for this run where nothing can be written.
+  void Go(const Path& folder) { Go(folder, AddressOfHome()); }
+  // Before the game knows which server it has at home.
+  void Go(const Path& folder, const std::string& addressOfHome);
 
  private:
   struct Now {

@@ -6,6 +6,7 @@
 #include "engine/Storage/PreferenceFiles.h"
 #include "game/Core/DeviceChoices.h"
 #include "game/LocalConfig.h"
+#include "game/Managers/Friends/OtherGame.h"
 #include "game/Online/PlayerSecret.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Saving/BackupFile.h"
@@ -46,23 +47,36 @@ void Write(const Path& folder, const PreferenceTable& table, std::string_view co
 
 }  // namespace
 
-void FormerVisit::Separate(Whereabouts& whereabouts, double now) {
+void FormerVisit::Separate(Whereabouts& whereabouts, double now, const std::string& addressOfHome) {
   const Path home = Whereabouts::Home();
   const std::string config = exists(home / Config) ? Engine::Files::Read(home / Config) : "";
   const std::string present = ServerSettings::AddressIn(config);
-  if (present.empty() || whereabouts.IsAway()) return;
+  if (present.empty() || present == addressOfHome) return;
   PreferenceFiles files(home / Whereabouts::PreferencesFolder);
-  const PreferenceTable table = files.Load();
+  PreferenceTable table = files.Load();
   const std::string game = TextOf(table, LocalCopies::GameDataPrefsKey);
-  if (game.empty()) return;
+  if (game.empty()) {
+    // What was damaged has been set aside, and the boot must not take this for a first installation.
+    if (files.FoundDamage() && !exists(home / BackupFile::Name)) {
+      Put(table, LocalCopies::GameDataPrefsKey, "");
+      files.Save(table);
+    }
+    return;
+  }
 
-  Path here;
+  const Path known = whereabouts.FolderOf(present);
+  PreferenceTable left;
   // A line for each server that knows him: the secret, a blank, and where it counts.
   const std::string secrets = TextOf(table, PlayerSecret::Key);
   for (const std::string_view line : Strings::Split(secrets, '\n')) {
     const std::size_t end = line.find(' ');
     const std::string address(end == std::string_view::npos ? std::string_view(present)
                                                             : line.substr(end + 1));
+    if (!address.empty() && address == addressOfHome) {
+      Put(left, PlayerIdKey, TextOf(table, PlayerIdKey));
+      Put(left, PlayerSecret::Key, std::string(line) + '\n');
+      continue;
+    }
     if (line.empty() || address.empty() || !whereabouts.FolderOf(address).empty()) continue;
     PreferenceTable own = address == present ? table : PreferenceTable();
     Put(own, PlayerIdKey, TextOf(table, PlayerIdKey));
@@ -74,17 +88,22 @@ void FormerVisit::Separate(Whereabouts& whereabouts, double now) {
       state->Account->Friends.clear();
       Put(own, LocalCopies::GameDataPrefsKey, Engine::Json::Write(*state));
     }
-    const Path folder = whereabouts.AddFolder([&](const Path& draft) {
-      Write(draft, own, ServerSettings::LinesFor(address, config));
+    whereabouts.AddFolder([&](const Path& draft) {
+      // His server may have a salt of its own.
+      Write(draft, own, address == present ? config : ServerSettings::LinesFor(address, config));
       if (address == present && exists(home / BackupFile::Name))
-        copy_file(home / BackupFile::Name, draft / BackupFile::Name);
+        Engine::Files::Write(draft / BackupFile::Name, Engine::Files::Read(home / BackupFile::Name));
     });
-    if (address == present) here = folder;
   }
-  if (here.empty()) here = whereabouts.FolderOf(present);
+  const Path here = whereabouts.FolderOf(present);
   if (here.empty()) return;
+  // Before anything is taken from home. Who is away already has been cut short there at the last start.
+  if (!whereabouts.IsAway()) {
+    // One from a start that got no further may be older than what he has played since.
+    if (!known.empty()) OtherGame::Bring(here, game);
+    whereabouts.Go(here, addressOfHome);
+  }
 
-  PreferenceTable left;
   for (const std::string_view key :
        {DeviceChoices::LanguageKey, DeviceChoices::QualityKey, DeviceChoices::RefusalKey}) {
     if (const auto found = table.find(key); found != table.end()) left.insert(*found);
@@ -94,7 +113,6 @@ void FormerVisit::Separate(Whereabouts& whereabouts, double now) {
   remove(home / BackupFile::Name);
   remove_all(home / PackageCatalogue::CacheFolder);
   Engine::Files::Write(home / Config, ServerSettings::LinesFor("", config));
-  whereabouts.Go(here);
 }
 
 }  // namespace Tovra

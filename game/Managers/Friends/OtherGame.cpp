@@ -23,6 +23,7 @@ namespace fs = std::filesystem;
 const Engine::ComponentRegistration<OtherGame> RegisteredOtherGame;
 
 constexpr const char* FolderName = "OtherGames";
+constexpr const char* Extension = ".json";
 constexpr const char* Brought = "Brought.json";
 constexpr std::size_t MostKept = 5;
 
@@ -31,12 +32,15 @@ fs::path Folder() { return Engine::DataFolder::Current().PathOf(FolderName); }
 // The oldest first, as each is named after the time when it was kept.
 std::vector<fs::path> Kept() {
   std::vector<fs::path> files = Engine::Files::List(Folder());
-  std::erase(files, Folder() / Brought);
+  // Whoever was killed while one was written has left a draft of it.
+  std::erase_if(files, [](const fs::path& file) {
+    return file.filename() == Brought || file.extension() != Extension;
+  });
   return files;
 }
 
 void Keep(std::string_view text) {
-  Engine::Files::Write(Folder() / (std::to_string(TimeManager::Time()) + ".json"), text);
+  Engine::Files::Write(Folder() / (std::to_string(TimeManager::Time()) + Extension), text);
   const std::vector<fs::path> kept = Kept();
   for (std::size_t index = 0; index + MostKept < kept.size(); index++) fs::remove(kept[index]);
 }
@@ -48,7 +52,7 @@ void OtherGame::Bring(const fs::path& folder, std::string_view text) {
   Engine::Files::Write(folder / FolderName / Brought, text);
 }
 
-bool OtherGame::IsThere() { return !Engine::Files::List(Folder()).empty(); }
+bool OtherGame::IsThere() { return fs::exists(Folder() / Brought) || !Kept().empty(); }
 
 Engine::Ptr<GameState> OtherGame::Find() {
   Engine::Ptr<GameState> game;

@@ -86,7 +86,10 @@ Path PrepareFolder(const std::string& address, const ServerProof::Identity& iden
       if (identity.IsProven) Engine::Files::Write(draft / Whereabouts::KeyFile, identity.Key);
     });
   // It may have moved.
-  if (known != Whereabouts::Home()) WriteAddress(known, address, Engine::Files::Read(known / Config));
+  if (known != Whereabouts::Home()) {
+    const std::string lines = Engine::Files::Read(known / Config);
+    if (ServerSettings::AddressIn(lines) != address) WriteAddress(known, address, lines);
+  }
   if (known != whereabouts.Folder()) OtherGame::Bring(known, game);
   return known;
 }
@@ -111,6 +114,11 @@ Engine::Routine<> ServerMove::To(Aim aim, std::function<void(Stay)> onStay) {
   }
   auto asking = ServerProof::AskFor(aim.Address);
   const ServerProof::Identity identity = co_await asking;
+  // One that has lost its answer on the way would take him for a stranger.
+  if (identity.Key.empty() && Whereabouts::Current().HasProof(aim.Address)) {
+    onStay(Stay::NoServer);
+    co_return;
+  }
   if (!aim.FriendCode.empty() && !identity.Key.empty() && ServerSettings::MeetsOthers()) {
     auto askingHere = ServerProof::AskFor(ServerSettings::MeetingPlace());
     const ServerProof::Identity here = co_await askingHere;

@@ -23,7 +23,8 @@ std::string Read(const Path& place, std::string_view key) {
 TEST(FormerVisitTest, APlayerStaysWithHisServersAndFindsACopyOfHisBusinessAtHome) {
   const Engine::TemporaryFolder folder;
   const std::string own = "debugApi=true\n";
-  folder.Write("LiveConfig.txt", ServerSettings::LinesFor("http://club.example", own));
+  const std::string config =
+      "signingSalt=of the club\n" + ServerSettings::LinesFor("http://club.example", own);
   const std::string game = R"({"sid":"proof","pid":"me","clid":"1","cty":{"1":{}},"fGems":77,"tts":9e10,)"
                            R"("inb":{"n":9,"s":"http://club.example","e":{"http://old.example":5}}})";
   Engine::PreferenceTable table;
@@ -36,15 +37,18 @@ TEST(FormerVisitTest, APlayerStaysWithHisServersAndFindsACopyOfHisBusinessAtHome
   ASSERT_TRUE(Engine::PreferenceFiles(folder.Path() / Whereabouts::PreferencesFolder).Save(table));
 
   Path club, old;
+  // The first start was cut short at home.
   for (int start = 0; start < 2; start++) {
+    folder.Write("LiveConfig.txt", config);
     Whereabouts whereabouts(folder.Path());
-    FormerVisit::Separate(whereabouts, 2e9);
+    FormerVisit::Separate(whereabouts, 2e9, "");
     club = whereabouts.FolderOf("http://club.example");
     old = whereabouts.FolderOf("http://old.example");
     EXPECT_EQ(whereabouts.Folder(), club);
   }
   EXPECT_EQ(Read(club, "GameDataV2"), game);
   EXPECT_EQ(Read(club, "PlayerSecret"), "one visited\n");
+  EXPECT_EQ(Engine::Files::Read(club / "LiveConfig.txt"), config);
   EXPECT_EQ(Read(old, "PlayerSecret"), "two visited\n");
   EXPECT_EQ(Read(old, "PlayerId"), "me");
   EXPECT_THAT(Read(old, "GameDataV2"), HasSubstr(R"("n":5)"));
@@ -56,6 +60,60 @@ TEST(FormerVisitTest, APlayerStaysWithHisServersAndFindsACopyOfHisBusinessAtHome
   EXPECT_EQ(Read(folder.Path(), "SLang"), "German");
   EXPECT_EQ(Read(folder.Path(), "ConfigData"), "");
   EXPECT_EQ(Engine::Files::Read(folder.Path() / "LiveConfig.txt"), own);
+}
+
+TEST(FormerVisitTest, TheServerThatAllOfThisMachineHaveKnowsHimAtHome) {
+  const Engine::TemporaryFolder folder;
+  folder.Write("LiveConfig.txt", ServerSettings::LinesFor("http://friend.example", ""));
+  Engine::PreferenceTable table;
+  const std::string atHome = "two http://school.example\n";
+  for (const auto& [key, text] :
+       {std::pair<std::string, std::string>{"GameDataV2", R"({"clid":"1","cty":{"1":{}}})"},
+        {"PlayerId", "me"},
+        {"PlayerSecret", "one http://friend.example\n" + atHome}})
+    table[key] = std::make_shared<const Engine::Preference>(Engine::Preference::Type::String, text);
+  ASSERT_TRUE(Engine::PreferenceFiles(folder.Path() / Whereabouts::PreferencesFolder).Save(table));
+  Whereabouts whereabouts(folder.Path());
+  FormerVisit::Separate(whereabouts, 2e9, "http://school.example");
+  EXPECT_EQ(whereabouts.Folder(), whereabouts.FolderOf("http://friend.example"));
+  EXPECT_EQ(whereabouts.FolderOf("http://school.example"), folder.Path());
+  EXPECT_EQ(Read(folder.Path(), "PlayerId"), "me");
+  EXPECT_EQ(Read(folder.Path(), "PlayerSecret"), atHome);
+}
+
+TEST(FormerVisitTest, WhatIsPlayedAfterAStartWithoutRoomIsOfferedThere) {
+  const Engine::TemporaryFolder folder;
+  folder.Write("LiveConfig.txt", ServerSettings::LinesFor("http://club.example", ""));
+  const auto play = [&folder](const std::string& game) {
+    Engine::PreferenceTable table;
+    for (const auto& [key, text] : {std::pair<std::string, std::string>{"GameDataV2", game},
+                                    {"PlayerSecret", "one http://club.example\n"}})
+      table[key] = std::make_shared<const Engine::Preference>(Engine::Preference::Type::String, text);
+    ASSERT_TRUE(Engine::PreferenceFiles(folder.Path() / Whereabouts::PreferencesFolder).Save(table));
+  };
+  play(R"({"clid":"1","cty":{"1":{}},"fGems":1})");
+  const Path whereabouts = folder.Path() / "Whereabouts.json";
+  {
+    Whereabouts before(folder.Path());
+    create_directory(whereabouts);
+    EXPECT_THROW(FormerVisit::Separate(before, 2e9, ""), std::system_error);
+  }
+  remove(whereabouts);
+  const std::string later = R"({"clid":"1","cty":{"1":{}},"fGems":2})";
+  play(later);
+  Whereabouts after(folder.Path());
+  FormerVisit::Separate(after, 2e9, "");
+  EXPECT_EQ(Engine::Files::Read(after.Folder() / "OtherGames" / "Brought.json"), later);
+}
+
+TEST(FormerVisitTest, AGameThatCannotBeReadIsNoFirstInstallation) {
+  const Engine::TemporaryFolder folder;
+  folder.Write("LiveConfig.txt", ServerSettings::LinesFor("http://club.example", ""));
+  const Path preferences = folder.Path() / Whereabouts::PreferencesFolder;
+  folder.Write(preferences / "small.prefs", "no preferences");
+  Whereabouts whereabouts(folder.Path());
+  FormerVisit::Separate(whereabouts, 2e9, "");
+  EXPECT_TRUE(Engine::PreferenceFiles(preferences).Load().contains("GameDataV2"));
 }
 
 }  // namespace

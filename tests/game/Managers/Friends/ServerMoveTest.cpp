@@ -6,9 +6,11 @@
 #include "game/Core/BaseComponent.h"
 #include "game/Managers/Friends/FriendStateManager.h"
 #include "game/Managers/Friends/InviteManager.h"
+#include "game/Managers/Friends/OtherGame.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Online/ApiResponse.h"
 #include "game/Online/ServerSettings.h"
+#include "game/Online/Whereabouts.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/UI/Popup/Prompts/PopupGenericConfirm.h"
@@ -117,6 +119,8 @@ TEST_F(ServerMoveTest, AtHomeAllIsAsHeLeftItUntilHeChoosesWhatHeBrings) {
   EXPECT_EQ(InviteManager::CachedInviteCode(), code);
   EXPECT_NEAR(TimeManager::TimeFractional(), now, 60);
   RunUntil([] { return Account().TotalReferralCount == 1; });
+  dataFolder.Write("OtherGames/Brought.json.partial", "");
+  EXPECT_TRUE(OtherGame::Find());
   EXPECT_EQ(proofs["http://server.invalid"].size(), 1u);
 }
 
@@ -126,6 +130,13 @@ TEST_F(ServerMoveTest, AClubIsKnownByItsKeyAndNotByWhoeverPassesCallsOnToIt) {
   const std::string code = InviteManager::CachedInviteCode();
   const std::set<std::string> proof = proofs["http://127.0.0.1:7"];
   GoHome();
+  server.Network.Rules = {
+      {.UrlPart = "session/identity", .fault = Engine::ScriptedTransport::Fault::Refused}};
+  Screens::Show("PopupServer", {.Key = "http://127.0.0.1:7"});
+  PopupGenericConfirm::Instance()->Confirm();
+  RunFor(15);
+  EXPECT_FALSE(Whereabouts::Current().IsAway());
+  server.Network.Rules.clear();
   Visit("http://127.0.0.1:8");
   EXPECT_EQ(InviteManager::CachedInviteCode(), code);
   EXPECT_EQ(proofs["http://127.0.0.1:8"], proof);
