@@ -12,7 +12,7 @@ TEST(LaneTest, NobodyWaitsForAllThatAnotherHasAskedFor) {
   std::string order;
   std::promise<void> hasBegun, areWaiting, areDone;
   Lane lane;
-  lane.HandOver({1, 1}, [&] {
+  lane.HandOver({3, 4}, [&] {
     hasBegun.set_value();
     areWaiting.get_future().wait();
   });
@@ -23,7 +23,7 @@ TEST(LaneTest, NobodyWaitsForAllThatAnotherHasAskedFor) {
   lane.HandOver({2, 3}, [&] { order += "c"; });
   areWaiting.set_value();
   areDone.get_future().wait();
-  EXPECT_EQ(order, "cbaaa") << "nor for all who ask from there";
+  EXPECT_EQ(order, "acbaa") << "nor for all who ask from there";
 }
 
 }  // namespace
