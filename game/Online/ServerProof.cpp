@@ -2,6 +2,7 @@
 
 #include "engine/Core/Guid.h"
 #include "engine/Network/Signing/Signatures.h"
+#include "engine/Routines/RunningRoutine.h"
 #include "engine/Scene/Registration.h"
 #include "game/Online/ApiRequest.h"
 #include "game/Online/ServerSettings.h"
