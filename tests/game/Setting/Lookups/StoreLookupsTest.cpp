@@ -133,7 +133,7 @@ TEST_F(StoreLookupsTest, GemPricesComeFromTheTunablesAndStayFinite) {
 
 TEST_F(StoreLookupsTest, EachPriceIsTheOneInTheConfiguration) {
   Configure(R"("countries": [{"id": "2", "unlockCost": 70}],
-               "locationSettings": [{"id": "3", "c": "2", "uc": 50, "ps": [{"key": "l3p1", "lo": "3", "uc": 30}]}],
+               "locationSettings": [{"id": "3", "c": "2", "uc": 50, "pgs": [], "ps": [{"key": "l3p1", "lo": "3", "uc": 30}]}],
                "prestige": {"3": [{"l": "3", "n": 1, "c": 90}]})");
   EXPECT_EQ(Lookups::FindCountry("2")->UnlockCost(), 70);
   EXPECT_EQ(Lookups::FindLocation("3")->UnlockCost(), 50);
