@@ -50,6 +50,9 @@ void AdMobAdsProvider::SendAdLoadFailedAnalytics(int adLoadRetryAttempt, std::st
     parameters.Set("admob_message", _adError->Message.empty() ? "no message" : _adError->Message);
     parameters.Set("admob_domain", _adError->Domain.empty() ? "no message" : _adError->Domain);
   }
+  const AdNetwork* network = AdNetwork::Current();
+  const std::string unit = network ? network->UnitId() : std::string();
+  parameters.Set("ad_unit", unit.empty() ? "no ad unit" : unit);
   AnalyticsManager::Send("ad_error", parameters);
 }
 

@@ -61,6 +61,9 @@ class AdNetwork {
   // Null while there is none.
   static AdNetwork* Current() { return Replacement ? Replacement : Service<AdNetwork>().Get(); }
 
+  // The place for which its videos are bought, if it has any.
+  virtual std::string UnitId() const { return {}; }
+
   // Before anything else.
   virtual void Start(Answer answer) = 0;
   // Gets the next video ready.

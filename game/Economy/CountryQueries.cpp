@@ -87,7 +87,7 @@ bool CountryQueries::IsNextCountryDue() {
   const auto last = FindLastUnlockedCountry();
   if (!next || !last) return false;
   const auto town = FindFirstLockedLocationInCountry(last->CountryId);
-  return !town || town->UnlockCost() > next->UnlockCost;
+  return !town || town->UnlockCost() > next->UnlockCost();
 }
 
 Engine::Ptr<LocationGameSettings> CountryQueries::FindFirstLockedLocationInCountry(
@@ -162,7 +162,7 @@ std::optional<CountryMinAndMaxProfitCalculationResult> CountryQueries::Calculate
 std::pair<double, std::string> CountryQueries::GetUnlockCountryCost(std::string_view countryId) {
   const auto country = FindCountrySetting(countryId);
   if (!country) return {};
-  return {country->UnlockCost, country->UnlockCostCountryCurrency};
+  return {country->UnlockCost(), country->UnlockCostCountryCurrency};
 }
 
 }  // namespace Tovra

@@ -93,7 +93,7 @@ Location CheapestWhere(Test holds, Cost costOf) {
 
 double RenovationCost(const GrowLocationState& location) {
   const auto& next = location.NextPrestige();
-  return next ? next->DefaultCost : EconomyQueries::NoCost;
+  return next ? next->Cost() : EconomyQueries::NoCost;
 }
 
 }  // namespace

@@ -243,7 +243,7 @@ Engine::Ptr<PlotSetting> StrainStateQuery::FirstPlotPlayerCanAfford() {
   const double cash = CashInHand();
   for (const auto& plot : location->LocationSetting()->Plots()) {
     const auto& row = GameSettingsManager::FindPlotGroupForPlot(plot->Key);
-    if (plot->UnlockCost > cash || !row || !location->GrowRoom->FindPlotGroup(row->PlotGroupId)) continue;
+    if (plot->UnlockCost() > cash || !row || !location->GrowRoom->FindPlotGroup(row->PlotGroupId)) continue;
     const auto& table = location->FindPlot(plot->Index);
     if (!table || table->StrainKey.empty()) return plot;
   }

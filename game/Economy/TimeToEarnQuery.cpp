@@ -66,7 +66,7 @@ double TimeToNextPrestige(const GameState& state) {
   double lowest = EconomyQueries::NoCost;
   for (const auto& [id, location] : state.Business->AllGrowLocationsState) {
     if (!location || !location->IsUnlocked) continue;
-    if (const auto next = location->NextPrestige()) lowest = std::min(lowest, next->DefaultCost);
+    if (const auto next = location->NextPrestige()) lowest = std::min(lowest, next->Cost());
   }
   return SecondsToEarn(lowest);
 }
@@ -75,7 +75,7 @@ double TimeToNextRow(GrowLocationState& location) {
   if (const auto setting = location.LocationSetting(); setting && location.GrowRoom) {
     const int highestPlanted = location.GrowRoom->HighestPlotPlanted();
     for (const auto& plot : setting->Plots()) {
-      if (plot->Index > highestPlanted) return SecondsToEarn(plot->UnlockCost);
+      if (plot->Index > highestPlanted) return SecondsToEarn(plot->UnlockCost());
     }
   }
   return SecondsToEarn(0);

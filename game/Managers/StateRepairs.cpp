@@ -111,7 +111,7 @@ constexpr OldTicket OldTickets[] = {{"2", 2.9e23, 3e24},   {"3", 1.5e27, 1.6e28}
 double KnownTicketPrice(const CountrySetting& country) {
   if (const double* known = TheGame().Guidance->KnownTicketPrices.Find(country.Id)) return *known;
   const auto old = std::ranges::find(OldTickets, country.Id, &OldTicket::Country);
-  if (old == std::end(OldTickets)) return country.UnlockCost;
+  if (old == std::end(OldTickets)) return country.UnlockCost();
   return TheGame().Guidance->KnowsSecondTicketPrices ? old->Second : old->First;
 }
 
@@ -148,13 +148,13 @@ void RaiseSavingsForTickets() {
   for (const auto& country : GameSettingsManager::Settings().Countries) {
     const double known = KnownTicketPrice(*country);
     // The highest stays: a copy of an older world may be in use for a while.
-    TheGame().Guidance->KnownTicketPrices.Set(country->Id, std::max(known, country->UnlockCost));
-    if (country->UnlockCost <= known || known <= 0) continue;
+    TheGame().Guidance->KnownTicketPrices.Set(country->Id, std::max(known, country->UnlockCost()));
+    if (country->UnlockCost() <= known || known <= 0) continue;
     const auto& state = TheGame().FindCountryState(country->Id);
     const auto& payer = TheGame().FindCountryState(country->UnlockCostCountryCurrency);
     if ((state && state->IsUnlocked) || !payer) continue;
     // Nothing was earned, so no goal counts it.
-    const double factor = country->UnlockCost / known;
+    const double factor = country->UnlockCost() / known;
     payer->SetCash(payer->Cash() * factor);
     for (const auto& [townId, town] : TheGame().Business->AllGrowLocationsState) {
       if (town->CountryId() == payer->CountryId) town->UncollectedCash *= factor;

@@ -45,7 +45,7 @@ void CountrySetting::Fields(Engine::FieldList& f) {
   f("plotMilestones", PlotMilestones);
   f("dispensaryMilestones", DispensaryMilestones);
   f("processingMilestones", ProcessingMilestones);
-  f("unlockCost", UnlockCost);
+  f("unlockCost", _unlockCost);
   f("unlockCurrency", UnlockCostCountryCurrency);
   f("cashIcon", CashIconName);
   f("flagIcon", FlagIconName);

@@ -27,6 +27,8 @@ struct CountrySetting : BaseNonComponent {
   std::string ShortName() const;
   // That of its first location, and 1 until the saved game knows that location.
   int TokinsPerMilestone() const;
+  double UnlockCost() const { return _unlockCost; }
+  void SetUnlockCost(double value) { _unlockCost = value; }
   int ManagerCount() const;
   int StrainCount() const;
 
@@ -36,13 +38,15 @@ struct CountrySetting : BaseNonComponent {
   std::vector<Engine::Ptr<PlotMilestoneSetting>> PlotMilestones;
   std::vector<Engine::Ptr<MilestoneSetting>> DispensaryMilestones;
   std::vector<Engine::Ptr<MilestoneSetting>> ProcessingMilestones;
-  double UnlockCost = 0;
-  // The country whose cash pays the price.
+  // The country whose cash pays the price of going there.
   std::string UnlockCostCountryCurrency;
   std::string CashIconName;
   std::string FlagIconName;
   std::string NameAbbreviation;
   std::string travelAnimation;
+
+ private:
+  double _unlockCost = 0;
 };
 
 }  // namespace Tovra

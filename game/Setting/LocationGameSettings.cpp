@@ -53,7 +53,7 @@ void LocationGameSettings::Fields(Engine::FieldList& f) {
   f("gtbs", GrowTableBeltSpeed);
   f("bmbs", BottlingMachineBeltSpeed);
   f("bmcs", BottlingMachineClawSpeed);
-  f("uc", mUnlockCost);
+  f("uc", _unlockCost);
   f("n", Name.English);
   f("ico", IconName);
   f("o", Order);

@@ -16,7 +16,8 @@ namespace Tovra {
 struct LocationGameSettings : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
-  double UnlockCost() const { return mUnlockCost; }
+  double UnlockCost() const { return _unlockCost; }
+  void SetUnlockCost(double value) { _unlockCost = value; }
   // Both leave out the variants, and are made on first use.
   const std::vector<Engine::Ptr<PlotGroupSetting>>& PlotGroups() const;
   const std::vector<Engine::Ptr<PlotSetting>>& Plots() const;
@@ -74,7 +75,6 @@ struct LocationGameSettings : BaseNonComponent {
   float GrowTableBeltSpeed = 0;
   float BottlingMachineBeltSpeed = 0;
   float BottlingMachineClawSpeed = 0;
-  double mUnlockCost = 0;
   // Only few places have another name elsewhere, such as Grandma's garage and the events.
   TranslatedText Name;
   std::string IconName;
@@ -83,6 +83,7 @@ struct LocationGameSettings : BaseNonComponent {
  private:
   std::string CurrencyName(const std::string& ending) const;
 
+  double _unlockCost = 0;
   mutable std::vector<Engine::Ptr<PlotGroupSetting>> _plotGroups;
   mutable std::vector<Engine::Ptr<PlotSetting>> _plots;
   mutable std::vector<Engine::Ptr<PlotMilestoneSetting>> _plotMilestones;

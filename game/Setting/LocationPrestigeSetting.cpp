@@ -8,7 +8,7 @@ namespace Tovra {
 void LocationPrestigeSetting::Fields(Engine::FieldList& f) {
   f("l", LocationId);
   f("n", Number);
-  f("c", DefaultCost);
+  f("c", _defaultCost);
   f("m", mMultiplierFromConfig);
   f("mm", ManagerCostMultiplier);
 }

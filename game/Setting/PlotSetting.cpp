@@ -10,7 +10,7 @@ void PlotSetting::Fields(Engine::FieldList& f) {
   f("key", Key);
   f("pn", Index);
   f("lo", LocationId);
-  f("uc", UnlockCost);
+  f("uc", _unlockCost);
   f("wp", InitialPrice);
   f("pm", PriceMultipler);
   f("ip", InitialProfit);

@@ -12,14 +12,14 @@ struct PlotSetting : BaseNonComponent {
 
   // A variant's key is that of its table, "::" and a text of its own.
   bool IsVariant() const { return Key.find("::") != std::string::npos; }
-  double TotalUnlockCost() const { return UnlockCost; }
+  double UnlockCost() const { return _unlockCost; }
+  void SetUnlockCost(double value) { _unlockCost = value; }
   // The factor on the initial price, not the price itself.
   double GetUpgradePriceForLevel(int level) const;
 
   std::string Key;
   int Index = 0;
   std::string LocationId;
-  double UnlockCost = 0;
   double InitialPrice = 0;
   float PriceMultipler = 0;
   double InitialProfit = 0;
@@ -29,6 +29,9 @@ struct PlotSetting : BaseNonComponent {
   std::string TableOverride;
   int Order = 0;
   bool RequiresPrevious = true;
+
+ private:
+  double _unlockCost = 0;
 };
 
 }  // namespace Tovra

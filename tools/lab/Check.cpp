@@ -8,7 +8,9 @@
 #include "bench/samples/Sandbox.h"
 #include "engine/Core/Arguments.h"
 #include "engine/Platform/HeadlessPlatform.h"
+#include "engine/Records/Json.h"
 #include "engine/Storage/Files.h"
+#include "engine/Storage/Resources.h"
 #include "game/Setting/Check/BalanceFiles.h"
 #include "game/Setting/Check/LabelCheck.h"
 #include "game/Setting/Check/WorldCheck.h"
@@ -36,11 +38,21 @@ std::vector<Tovra::Check::Finding> FindEnglishNames(const std::string& text,
   return all;
 }
 
+// So that a change to one is a change to one line.
+std::string InLines(const Tovra::Check::Originals& texts) {
+  std::string lines;
+  for (const auto& [key, text] : texts)
+    lines +=
+        (lines.empty() ? "{\n  " : ",\n  ") + Engine::Json::Write(key) + ": " + Engine::Json::Write(text);
+  return lines + "\n}\n";
+}
+
 }  // namespace
 
 void Check(Engine::Arguments& arguments) {
   const std::string text = TakeConfigText(arguments);
   const auto labels = arguments.TakeText("--labels");
+  const auto note = arguments.TakeText("--note-translations");
   arguments.ExpectEnd();
 
   Engine::HeadlessPlatform platform;
@@ -48,7 +60,12 @@ void Check(Engine::Arguments& arguments) {
   const Tovra::LabelIndex index(labels ? Engine::Files::Read(*labels)
                                        : Tovra::ResourceDataManager::LoadText("Config/Labels"));
   auto findings = Tovra::Check::CheckWorld(text);
-  const auto wordings = Tovra::Check::CheckLabels(index);
+  if (note) Engine::Files::Write(*note, InLines(Tovra::Check::OriginalsOf(index)));
+  auto wordings = Tovra::Check::CheckLabels(index);
+  std::ranges::move(Tovra::Check::CheckTranslations(
+                        index, Engine::Json::Parse<Tovra::Check::Originals>(
+                                   Engine::Resources::BuiltIn().Read("Config/TranslatedFrom.txt"))),
+                    std::back_inserter(wordings));
   std::ranges::move(FindEnglishNames(text, index), std::back_inserter(findings));
   for (const auto& list : {findings, wordings}) {
     for (const auto& [path, reason] : list)

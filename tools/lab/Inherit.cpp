@@ -77,7 +77,7 @@ Belongings Count() {
           all.Means["Town " + setting->Name.English] = state->Cash() / setting->UnlockCost();
       }
     } else if (const auto& payer = State().FindCountryState(country->UnlockCostCountryCurrency)) {
-      all.Means["Ticket to " + country->Name.English] = payer->Cash() / country->UnlockCost;
+      all.Means["Ticket to " + country->Name.English] = payer->Cash() / country->UnlockCost();
     }
   }
   for (const auto& [key, card] : State().Business->AllStrains) all.Levels[key] = card->Level;
@@ -110,7 +110,7 @@ void SaveUpForTicket() {
     const auto& state = State().FindCountryState(country->Id);
     const auto& payer = State().FindCountryState(country->UnlockCostCountryCurrency);
     if (payer && payer->IsUnlocked && !(state && state->IsUnlocked))
-      payer->SetCash(std::max(payer->Cash(), country->UnlockCost));
+      payer->SetCash(std::max(payer->Cash(), country->UnlockCost()));
   }
 }
 

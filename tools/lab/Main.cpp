@@ -40,7 +40,9 @@ constexpr Verb Verbs[] = {
     {"cards", "   awards, places, activates, levels and trades cards, with the rates at each step",
      Tools::Lab::Cards},
     {"check",
-     "[--config FILE] [--labels FILE]    lists all that is wrong with the configuration and its translations",
+     "[--config FILE] [--labels FILE] [--note-translations FILE]    lists all that is wrong with the "
+     "configuration "
+     "and its translations",
      Tools::Lab::Check},
     {"crates",
      "[--open 100000] [--crate Crate3] [--save FILE] [--config FILE] [--seed N]    opens the hourly crates, "

@@ -84,9 +84,9 @@ void PrintLocations() {
   TextTable table({">Id", "Location", ">Price", ">Tables", ">Last table", ">Renovations", ">Last one",
                    ">Start/s", ">Top/s"});
   for (const auto& country : Settings::Settings().Countries) {
-    const bool hasPrice = country->UnlockCost > 0;
+    const bool hasPrice = country->UnlockCost() > 0;
     table.AddHeading(country->Name.English + " (" + country->Id + ")" +
-                     (hasPrice ? ", for " + Amount(country->UnlockCost) + " earned in " +
+                     (hasPrice ? ", for " + Amount(country->UnlockCost()) + " earned in " +
                                      Settings::FindCountry(country->UnlockCostCountryCurrency)->Name.English
                                : ""));
     for (const std::string& id : country->Locations) {
@@ -94,7 +94,7 @@ void PrintLocations() {
       const auto& plots = location.Plots();
       const auto renovations = Settings::GetLocationPrestigeSettings(id);
       table.AddRow({id, location.Name.English, Price(location.UnlockCost()), std::to_string(plots.size()),
-                    plots.empty() ? "" : Price(plots.back()->UnlockCost),
+                    plots.empty() ? "" : Price(plots.back()->UnlockCost()),
                     std::to_string(renovations.empty() ? 0 : renovations.back()->Number),
                     renovations.empty() ? "" : Price(renovations.back()->Cost()), Amount(IncomeAtStart(id)),
                     Amount(IncomeAtTop(id))});

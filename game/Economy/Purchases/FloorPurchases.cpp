@@ -50,7 +50,7 @@ TableOffer OfferOf(const PlotState& table) {
   } else if (!StrainStateQuery::HasSeeds()) {
     return NeedsSeeds;
   }
-  return location->countryState()->HasCash(setting.UnlockCost) ? Ready : NeedsCash;
+  return location->countryState()->HasCash(setting.UnlockCost()) ? Ready : NeedsCash;
 }
 
 bool CanPlant(const PlotState& table) { return table.plotSetting() && OfferOf(table) == TableOffer::Ready; }
@@ -58,7 +58,7 @@ bool CanPlant(const PlotState& table) { return table.plotSetting() && OfferOf(ta
 bool BuyTable(PlotState& table, std::string_view strainKey) {
   const auto location = table.locationState();
   if (table.IsAssigned() || strainKey.empty() || !table.plotSetting() || !location) return false;
-  const double price = table.plotSetting()->UnlockCost;
+  const double price = table.plotSetting()->UnlockCost();
   return location->DeductCash(price, [&] {
     location->CashSpentUpgradingGrowRoom = Money::Sum(location->CashSpentUpgradingGrowRoom, price);
     location->CreateBuiltPlotGroups();

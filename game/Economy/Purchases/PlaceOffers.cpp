@@ -28,7 +28,7 @@ Renovation OutlookOf(const GrowLocationState& location) {
                                                              std::to_string(renovation->Number))) {
     return Renovation::BLOCKED_BY_POWER_STATION;
   }
-  return renovation->DefaultCost <= country->Cash() ? Renovation::SUCCESS : Renovation::NOT_ENOUGH_CASH;
+  return renovation->Cost() <= country->Cash() ? Renovation::SUCCESS : Renovation::NOT_ENOUGH_CASH;
 }
 
 }  // namespace
@@ -41,7 +41,7 @@ ECountryUnlockResult PlaceOffers::CanUnlockCountry(std::string_view countryId) {
   const auto country = game->FindCountryState(countryId);
   if (country && country->IsUnlocked) return ERROR;
   const auto payer = game->FindCountryState(setting->UnlockCostCountryCurrency);
-  return payer && payer->Cash() >= setting->UnlockCost ? SUCCESS : NOT_ENOUGH_CASH;
+  return payer && payer->Cash() >= setting->UnlockCost() ? SUCCESS : NOT_ENOUGH_CASH;
 }
 
 EUnlockGrowLocationResult PlaceOffers::CanUnlockGrowLocation(std::string_view locationId) {

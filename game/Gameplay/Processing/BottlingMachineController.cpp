@@ -18,6 +18,7 @@
 #include "game/State/Cards/ActiveSkills.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/ProcessingRoomState.h"
 
 namespace Tovra {
 
@@ -39,7 +40,8 @@ void BottlingMachineController::RefreshMachineSpeed() {
   _clawSpeed =
       ownOr(&LocationGameSettings::BottlingMachineClawSpeed, defaultSettings().BottlingMachineClawSpeed);
   _conveyorAnimator->Speed =
-      ownOr(&LocationGameSettings::BottlingMachineBeltSpeed, defaultSettings().BottlingMachineConveyorSpeed);
+      ownOr(&LocationGameSettings::BottlingMachineBeltSpeed, defaultSettings().BottlingMachineConveyorSpeed) *
+      location->ProcessingRoom->SpeedMultiplier;
   if (EventManager::IsCurrentLocationEvent() && !EventManager::CurrentKind().HasOwnSkillTree) return;
   _clawSpeed *= SkillBoost();
   _conveyorAnimator->Speed *=
@@ -51,6 +53,7 @@ void BottlingMachineController::Started() {
   _room = FindAbove<ProcessingRoomController>(Object());
   GameEvents::OnLocationChanged.Subscribe(*this, &BottlingMachineController::RefreshMachineSpeed);
   GameEvents::OnSkillLevelUp.Subscribe(*this, &BottlingMachineController::RefreshMachineSpeed);
+  GameEvents::OnProcessingMilestoneReached.Subscribe(*this, &BottlingMachineController::RefreshMachineSpeed);
   GameEvents::OnPowerStationBoostAchieved.Subscribe(*this, &BottlingMachineController::RefreshMachineSpeed);
   RefreshMachineSpeed();
 }

@@ -95,7 +95,10 @@ bool Open(const std::vector<Chest>& chests) {
                        ERewardDisplayType::POPUP, FirstLocationId);
   for (const Chest& chest : chests) crates.OpenLootBox(chest->LootBoxId);
   if (crates.HoldsNothing()) return false;
-  for (const Chest& chest : chests) ClaimedOf(*chest).push_back(chest->Id);
+  for (const Chest& chest : chests) {
+    ClaimedOf(*chest).push_back(chest->Id);
+    Game()->Totals->TotalGoalRewardsClaimed++;
+  }
   RewardManager::GiveRewards(crates);
   for (const Chest& chest : chests) {
     ReportClaim(*chest);

@@ -16,7 +16,7 @@ GrowLocationState& Town() { return *BaseComponent::gameState()->CurrentLocationS
 
 bool IsFirstRenovationPaid() {
   const auto& next = Town().NextPrestige();
-  return next && Town().ExpansionsAdded > 1 && next->DefaultCost <= Town().countryState()->Cash();
+  return next && Town().ExpansionsAdded > 1 && next->Cost() <= Town().countryState()->Cash();
 }
 
 // By now he has found out by himself what it brought.

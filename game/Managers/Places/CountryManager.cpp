@@ -35,9 +35,9 @@ ECountryUnlockResult CountryManager::UnlockCountry(std::string_view countryId) {
   const auto setting = FindCountrySetting(countryId);
   const auto payer = FindCountryState(setting->UnlockCostCountryCurrency);
 
-  const bool isPaid = payer->DeductCash(setting->UnlockCost, [&] {
+  const bool isPaid = payer->DeductCash(setting->UnlockCost(), [&] {
     AnalyticsManager::Send("unlock_country", {{"Country", setting->Id},
-                                              {"UnlockCost", setting->UnlockCost},
+                                              {"UnlockCost", setting->UnlockCost()},
                                               {"TimeInGame", gameState()->Totals->TimeSpentInGame}});
     FindOrCreateCountryState(setting->Id)->IsUnlocked = true;
     for (const std::string& id : setting->Locations) gameState()->FindOrCreateLocationState(id);

@@ -62,7 +62,7 @@ PrestigeResult GrowLocationManager::PrestigeLocation(std::string_view locationId
   const auto location = FindGrowLocationState(locationId);
   if (locationId == TUTORIAL_LOCATION_ID) {
     RenovateTutorial(*location);
-  } else if (!location->DeductCash(location->NextPrestige()->DefaultCost, [&] { location->Prestige(); })) {
+  } else if (!location->DeductCash(location->NextPrestige()->Cost(), [&] { location->Prestige(); })) {
     return PrestigeResult::NOT_ENOUGH_CASH;
   }
   SaveRequests::SaveEverywhere();
@@ -85,7 +85,7 @@ PrestigeResult GrowLocationManager::DoInstantLocationPrestige(std::string_view l
   const auto location = FindGrowLocationState(locationId);
 
   int milestones = 0;
-  const bool isPaid = location->DeductCash(location->NextPrestige()->DefaultCost, [&] {
+  const bool isPaid = location->DeductCash(location->NextPrestige()->Cost(), [&] {
     gameState()->Totals->RoomExpansionCount += std::max(0, location->ExpansionsAdded);
     if (instant) {
       milestones = PayMilestonesAgain(*location);

@@ -16,6 +16,7 @@
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/State/TheGame.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 
@@ -32,7 +33,8 @@ LootDropController LootDropController::ForLootBox(Engine::Ptr<LootBoxSetting> bo
 }
 
 void LootDropController::UpdateStats(const LootBoxSetting& box) {
-  if (box.Id.find("Goal") == std::string::npos) AnalyticsManager::Send("open_crate", {{"crate_id", box.Id}});
+  if (Strings::ToLower(box.Id).find("goal") == std::string::npos)
+    AnalyticsManager::Send("open_crate", {{"crate_id", box.Id}});
   GameState& game = TheGame();
   if (!EventManager::IsCurrentLocationEvent()) game.Totals->TotalCratesOpened++;
   if (box.crateSkinType() == CrateSkinType::Manager1 || box.crateSkinType() == CrateSkinType::Manager2) {

@@ -6,8 +6,8 @@
 
 namespace Tovra::GemsButtonsTestGroupChecker {
 
-bool ShouldShowGemButton() {
-  return !TestGroupManager::IsInGroup("gems_skip_disable") ||
+bool ShouldShowGemButton(std::string_view testGroup) {
+  return !TestGroupManager::IsInGroup(testGroup) ||
          BaseComponent::gameState()->GetHighestVisitedLocationId() >=
              BaseComponent::defaultSettings().MinUnlockedLocation;
 }

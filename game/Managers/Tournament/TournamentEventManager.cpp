@@ -68,9 +68,8 @@ std::vector<State> TournamentEventManager::AllTournamentsWithState() {
 }
 
 const State& TournamentEventManager::ActiveTournamentState() {
-  return FirstOwn([](const auto& tournament) {
-    return tournament.HasJoinedTournament() && !tournament.HasCollectedRewards && tournament.IsLive();
-  });
+  const auto& game = GameStateManager::State();
+  return game ? game->Challenges->RunningTournament() : NoRecord<TournamentEventState>;
 }
 
 const State& TournamentEventManager::TournamentWithUncollectedRewards() {

@@ -1,4 +1,5 @@
 #include "game/Managers/Goals/GoalKind.h"
+#include "game/Managers/Goals/GoalPlaces.h"
 #include "game/Setting/Check/RewardCheck.h"
 #include "game/Setting/Check/Rules.h"
 #include "game/Setting/Features/DailyRewardSetting.h"
@@ -11,6 +12,27 @@
 namespace Tovra::Check {
 namespace {
 
+// One that names nothing would stand at 0 for ever.
+void CheckTarget(const Document& document, const Place& place, const GoalKind& kind,
+                 std::string_view target) {
+  static const Ids places = {"Event", "HighestLocation", "EarningLocation", "PreviousLocation"};
+  if (kind.Choose == GoalPlaces::ChooseEarning || kind.Choose == GoalPlaces::ChooseBottleneck ||
+      (kind.Choose == GoalPlaces::Choose && target != GoalPlaces::Anywhere)) {
+    place.ExpectAmong(places, target, "place of goals");
+    return;
+  }
+  static const Ids others = {std::string(GoalPlaces::Anywhere),
+                             "Event",
+                             "GrowRoom",
+                             "StockRoom",
+                             "Dispensary",
+                             "Common",
+                             "Rare",
+                             "Epic",
+                             "Legendary"};
+  if (!others.contains(target)) place.ExpectEmptyOrAmong(document.CountryIds, target, "target of goals");
+}
+
 template <class Goal>
 void CheckGoalList(const Document& document, const Rows<Goal>& goals) {
   goals.ExpectUnique("id", &Goal::GoalId);
@@ -19,7 +41,10 @@ void CheckGoalList(const Document& document, const Rows<Goal>& goals) {
   goals.ExpectRange("ml", &Goal::MinLocationCount, "mx", &Goal::MaxLocationCount);
   for (const auto& goal : goals) {
     goal["ltid"].ExpectEmptyOrAmong(document.LootTableIds, goal->LootTableId, "loot table");
-    goal["gtp"].Expect(GoalKind::Find(goal->GoalType), "is no type of goal");
+    const GoalKind* kind = GoalKind::Find(goal->GoalType);
+    if (!goal["gtp"].Expect(kind, "is no type of goal")) continue;
+    CheckTarget(document, goal["gt"], *kind, goal->GoalTarget);
+    goal["tk"].Expect(kind->IsOfEvent() || !goal->TitleKey.empty(), "names no title");
   }
 }
 

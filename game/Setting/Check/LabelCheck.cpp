@@ -11,6 +11,7 @@
 #include "game/Setting/Check/Place.h"
 #include "game/Setting/LabelSetting.h"
 #include "game/Setting/LanguageCodes.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra::Check {
 namespace {
@@ -34,7 +35,10 @@ bool HasSeveralWords(std::string_view text) {
 class NameCheck {
  public:
   explicit NameCheck(const LabelIndex& labels) {
-    for (const auto& label : labels.All()) _texts.insert({label->Key, label->Body_En});
+    for (const auto& label : labels.All()) {
+      _texts.insert({label->Key, label->Body_En});
+      _keys.insert(Strings::ToLower(label->Key));
+    }
   }
 
   void Walk(const Place& place, const JsonValue& value, std::string_view list = {},
@@ -47,6 +51,8 @@ class NameCheck {
       std::size_t position = 0;
       for (const JsonValue& element : Engine::Json::Parse<std::vector<JsonValue>>(value.Text))
         Walk(place.Element(position++), element, key);
+    } else if (key == "tk" || key == "stk") {
+      place.Expect(_keys.contains(Strings::ToLower(value.Text)), "there is no label " + Quoted(value.Text));
     } else if (value.kind == JsonValue::Kind::String && HasSeveralWords(value.Text) &&
                std::ranges::count(Untranslated, std::pair(list, key)) == 0) {
       place.Expect(_texts.contains(value.Text), "no label translates " + Quoted(value.Text));
@@ -55,6 +61,7 @@ class NameCheck {
 
  private:
   std::set<std::string, std::less<>> _texts;
+  std::set<std::string> _keys;
 };
 
 }  // namespace
@@ -73,6 +80,27 @@ std::vector<Finding> CheckLabels(const LabelIndex& labels) {
         findings.push_back(
             {label->Key, "the " + language + " text has the placeholders " + found + " for " + wanted});
     }
+  }
+  return findings;
+}
+
+Originals OriginalsOf(const LabelIndex& labels) {
+  Originals originals;
+  for (const auto& label : labels.All()) {
+    if (std::ranges::none_of(LanguageCodes, [&](const auto& language) {
+          return label->BodyForLanguage(language.Name).empty();
+        }))
+      originals.Set(label->Key, label->Body_En);
+  }
+  return originals;
+}
+
+std::vector<Finding> CheckTranslations(const LabelIndex& labels, const Originals& translatedFrom) {
+  std::vector<Finding> findings;
+  for (const auto& [key, text] : OriginalsOf(labels)) {
+    const std::string* original = translatedFrom.Find(key);
+    if (original && *original != text)
+      findings.push_back({key, "is still translated from " + Quoted(*original)});
   }
   return findings;
 }

@@ -12,7 +12,7 @@ void PermanentOfferSetting::Fields(Engine::FieldList& f) {
   f("oid", OfferId);
   f("rp", RequiredPurchase);
   f("pl", PurchaseLimit);
-  f("co", CalloutText);
+  f("co", CalloutText.English);
   f("rnr", RequiredRenovation);
   f("gc", GemCost);
   f("iapc", IAPPrice);

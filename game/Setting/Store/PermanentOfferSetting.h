@@ -3,6 +3,7 @@
 #include <string>
 
 #include "game/Setting/Store/IAPInfoSetting.h"
+#include "game/Setting/TranslatedText.h"
 
 namespace Tovra {
 
@@ -23,7 +24,7 @@ struct PermanentOfferSetting : IAPInfoSetting {
   std::string OfferId;
   std::string RequiredPurchase;
   int PurchaseLimit = 0;
-  std::string CalloutText;
+  TranslatedText CalloutText;
   int RequiredRenovation = 0;
   int GemCost = 0;
   float IAPPrice = 0;

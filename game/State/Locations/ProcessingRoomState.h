@@ -27,7 +27,6 @@ struct ProcessingRoomState final : RoomState {
   double TransportationPerSecond() const { return RateWith(RunningBoosts()); }
   double BaseTransportationPerSecond() const { return RateWith({}); }
   int BottlesPerMinute() const;
-  float BeltSpeed() const;
 
   void LoadDefaults() override;
 

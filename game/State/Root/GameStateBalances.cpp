@@ -9,6 +9,7 @@
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedTotals.h"
+#include "game/State/Tournament/TournamentEventState.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -46,6 +47,7 @@ bool GameState::DeductGems(int gems, std::string_view spentOn, std::string_view 
   }
   Add(Totals->TotalGemsSpent, gems);
   if (const auto& event = Challenges->FindEventState(CurrentLocationId)) Add(event->GemsSpentInEvent, gems);
+  if (const auto& tournament = Challenges->RunningTournament()) Add(tournament->GemsSpentInEvent, gems);
   Analytics::GemsSpent(gems, spentOn, spendCategory);
   return true;
 }

@@ -34,7 +34,7 @@ void GameState::LoadDefaults() {
 
   const GameSettings& world = GameSettingsManager::Settings();
   for (const auto& country : world.Countries)
-    Guidance->KnownTicketPrices.Set(country->Id, country->UnlockCost);
+    Guidance->KnownTicketPrices.Set(country->Id, country->UnlockCost());
   for (const auto& strain : world.Strains) {
     if (const auto card = FindOrCreateStrainState(strain->Key)) card->Level = strain->StartLevel;
   }

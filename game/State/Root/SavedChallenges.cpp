@@ -29,6 +29,15 @@ const Engine::Ptr<EventState>& SavedChallenges::FindOrCreateEventState(std::stri
   return event;
 }
 
+const Engine::Ptr<TournamentEventState>& SavedChallenges::RunningTournament() const {
+  for (const auto& [key, tournament] : AllTournamentState) {
+    if (tournament && !tournament->IsLeaderboardEvent() && tournament->HasJoinedTournament() &&
+        !tournament->HasCollectedRewards && tournament->IsLive())
+      return tournament;
+  }
+  return NoRecord<TournamentEventState>;
+}
+
 const Engine::Ptr<TournamentEventState>& SavedChallenges::FindOrCreateTournamentState(
     std::string_view tournamentId) {
   if (!tournamentId.empty()) return FindOrCreateRecord(AllTournamentState, tournamentId);

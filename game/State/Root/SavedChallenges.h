@@ -19,6 +19,8 @@ struct SavedChallenges {
   const Engine::Ptr<EventState>& FindEventState(std::string_view eventId) const;
   const Engine::Ptr<EventState>& FindOrCreateEventState(std::string_view eventId);
   const Engine::Ptr<TournamentEventState>& FindOrCreateTournamentState(std::string_view tournamentId);
+  // The one in which the player takes part.
+  const Engine::Ptr<TournamentEventState>& RunningTournament() const;
   Engine::Ptr<EventCompletedState> FindEventCompletedState(std::string_view eventId) const;
   Engine::Ptr<EventCompletedState> FindOrCreateEventCompletedState(std::string_view eventId,
                                                                    std::string_view rewardKey);

@@ -19,8 +19,8 @@ struct NextActionQueryTest : SmallBusinessTest {
   NextActionQueryTest() {
     ConfigureWith(
         R"("prestige": {"1": [{"n": 0, "m": 1}, {"n": 1, "c": 1000}], "2": [{"n": 0, "m": 1}, {"n": 1, "c": 900}]})");
-    first->FindOrCreatePlot(2)->plotSetting()->UnlockCost = 500;
-    second->FindOrCreatePlot(2)->plotSetting()->UnlockCost = 400;
+    first->FindOrCreatePlot(2)->plotSetting()->SetUnlockCost(500);
+    second->FindOrCreatePlot(2)->plotSetting()->SetUnlockCost(400);
   }
 
   // The other rooms of the first get through 10, and those of the second through 20.

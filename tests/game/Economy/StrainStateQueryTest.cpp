@@ -59,7 +59,7 @@ TEST_F(StrainCollection, AStrainsProfitOnATableGoesByItsLevelOnceItIsPlanted) {
 
 TEST_F(StrainCollection, TheTableToBuyIsTheFirstEmptyAffordableOneWhileASeedIsLeft) {
   Plant(*first, 1, "Plain", 1);
-  Lookups::FindPlot("l1p2")->UnlockCost = 50;
+  Lookups::FindPlot("l1p2")->SetUnlockCost(50);
   EXPECT_EQ(Strains::FirstPlotPlayerCanAfford()->Index, 3);
   first->AddCash(50);
   EXPECT_EQ(Strains::FirstPlotPlayerCanAfford()->Index, 2);

@@ -61,7 +61,7 @@ void SellTicketAt(double times) {
   const auto next = Engine::MakePtr<CountrySetting>();
   next->Id = "2";
   next->UnlockCostCountryCurrency = "1";
-  next->UnlockCost = times * 2.9e23;
+  next->SetUnlockCost(times * 2.9e23);
   GameConfigData::CurrentData()->Settings.Countries.push_back(next);
 }
 

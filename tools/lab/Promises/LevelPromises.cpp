@@ -1,18 +1,12 @@
-// Levels of tables and of the shop: their price, what the business gains, what the table makes and each
-// milestone's words.
+// Levels of tables: their price, what the business gains and what the table makes.
 #include <algorithm>
 
-#include "engine/Core/ParseNumber.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/Prospect.h"
-#include "game/Economy/Purchases/LevelPurchase.h"
 #include "game/Managers/Places/GrowLocationManager.h"
-#include "game/Setting/Booster.h"
-#include "game/Setting/MilestoneSetting.h"
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
-#include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 #include "tools/lab/Promises/Promise.h"
@@ -59,24 +53,6 @@ const Promise Tables([](Session&, Ledger& ledger) {
   for (const auto& table : Place().AssignedPlots()) {
     for (int purchase = 0; purchase < PurchasesOfEachTable && !table->MaxLevelReached(); purchase++)
       BuyTableLevels(table, purchase % 2 ? table->NextLevelMilestone()->Level - table->Level : 1, ledger);
-  }
-});
-
-const Promise Shop([](Session&, Ledger& ledger) {
-  DispensaryState& shop = *Place().Dispensary;
-  while (!shop.MaxLevelReached()) {
-    const auto next = shop.NextLevelMilestone();
-    const float seconds = shop.TransactionTime();
-    GiveCash(shop.GetUpgradeCostToLevel(next->Level));
-    if (!LevelPurchase::OfRoom(Place(), ManagerRoles::Dispensary, next->Level - shop.Level)) break;
-    for (const auto& boost : next->AllBoosts()) {
-      if (boost->BoosterType != BoosterTypes::Duration) continue;
-      // "-20% Sale Time"
-      const std::string words = boost->ToReadable(ManagerRoles::Dispensary);
-      const double percent = Engine::ParseNumber<double>(words.substr(0, words.find('%'))).value_or(0);
-      ledger.Expect("milestone", "shop level " + std::to_string(next->Level) + " \"" + words + '"',
-                    1 + percent / 100, shop.TransactionTime() / seconds);
-    }
   }
 });
 

@@ -1,6 +1,7 @@
 // What a screen says that replanting brings, against what the business then earns.
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/Prospect.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/UI/Popup/Screens.h"
@@ -11,6 +12,8 @@ namespace {
 
 const Promise Replanting([](Session& session, Ledger& ledger) {
   using namespace Tovra;
+  // No way leads to the screen there.
+  if (EventManager::CurrentKind().MakesConcentrates) return;
   GameStateQuery& query = *GameStateQuery::Instance();
   if (!Screens::Show("PopupAutoSort")) return;
   session.played.game.RunFor(0.5);

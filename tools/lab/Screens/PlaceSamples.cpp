@@ -16,7 +16,7 @@ void ShowCountry(const std::string& id, bool isLong) {
   const auto country = GameSettingsManager::FindCountry(isLong ? "6" : id);
   BaseComponent::gameState()
       ->FindOrCreateCountryState(country->UnlockCostCountryCurrency)
-      ->SetCash(isLong ? country->UnlockCost : 0);
+      ->SetCash(isLong ? country->UnlockCost() : 0);
   Screens::Show("PopupCountryDetails", {.Key = country->Id});
 }
 

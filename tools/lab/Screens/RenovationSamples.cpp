@@ -27,7 +27,7 @@ GrowLocationState& Renovated(bool isLong, int renovations) {
 
 void ShowRenovation(bool isLong, int renovations, double share, const char* screen = "PopupPrestige") {
   GrowLocationState& location = Renovated(isLong, renovations);
-  if (const auto& next = location.NextPrestige()) location.countryState()->SetCash(next->DefaultCost * share);
+  if (const auto& next = location.NextPrestige()) location.countryState()->SetCash(next->Cost() * share);
   Screens::Show(screen, {.Key = location.LocationId});
 }
 

@@ -157,7 +157,7 @@ double MissingForNextGate(const CountrySetting& country) {
   };
   const double cashAtHand = CashAtHand::In(PurseOf(country));
   if (const auto location = NextLocationOf(country)) consider(location->UnlockCost(), cashAtHand);
-  if (const auto next = NextCountryAfter(country)) consider(next->UnlockCost, cashAtHand);
+  if (const auto next = NextCountryAfter(country)) consider(next->UnlockCost(), cashAtHand);
   for (const GrowLocationState* location : OpenLocationsOf(country)) {
     if (const auto& renovation = location->NextPrestige())
       consider(renovation->Cost() * (1 + RebuildingShare), CashOf(country));
@@ -364,7 +364,7 @@ bool Player::OpenNewPlace(const Country& country) {
                            [&] { return Locations().UnlockGrowLocation(location->LocationId); })) {
     destination = location->LocationId;
   } else if (next &&
-             BuyPlace(country, next->UnlockCost, [&] { return Countries().UnlockCountry(next->Id); })) {
+             BuyPlace(country, next->UnlockCost(), [&] { return Countries().UnlockCountry(next->Id); })) {
     Reach(Kind::Country, "Country " + next->Name.English);
     destination = next->Locations.front();
     // It may wait for power.
@@ -423,7 +423,7 @@ bool Player::CanExpand(Location& location, double mostCash) {
   if (RoomExpansion::IsReady(location)) return true;
   const auto table = Floor::NextTable(location);
   if (!table) return Floor::RowPrice(location) <= mostCash;
-  return table->plotSetting()->UnlockCost <= mostCash && Floor::SeedFor(*table, BestSeed());
+  return table->plotSetting()->UnlockCost() <= mostCash && Floor::SeedFor(*table, BestSeed());
 }
 
 bool Player::Expand(Location& location, double mostCash) {

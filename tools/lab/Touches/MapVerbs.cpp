@@ -52,7 +52,7 @@ void GiveTicket(Session&, Engine::Arguments& arguments) {
   if (!country) throw std::invalid_argument("there is no such country");
   CountryManager::Instance()
       ->FindOrCreateCountryState(country->UnlockCostCountryCurrency)
-      ->AddCash(country->UnlockCost);
+      ->AddCash(country->UnlockCost());
 }
 
 const Session::Registration RegisteredMapVerbs[] = {

@@ -185,7 +185,7 @@ void GrowRoomExpandUI::ShowRenovation(const GrowLocationState& location) {
   const LocationPrestigeSetting& renovation = *location.NextPrestige();
   _stateToggle->Show("Renovate");
   _expandTitle->SetText(Lookup("reno", "Renovate"));
-  _renoCost->SetText(FloorControl::PriceText(renovation.DefaultCost));
+  _renoCost->SetText(FloorControl::PriceText(renovation.Cost()));
   _renoButtonToggle->Show(_showsAffordableRenovation ? "CanAfford" : "CanNotAfford");
   if (_showsAffordableRenovation) {
     _renoDescription->SetText(Lookup("reno-available", "Renovation Available!"));

@@ -102,7 +102,7 @@ void GrowRoomExpandUI::OnRenovationClicked() {
   const auto location = locationState();
   if (location->LocationId == TutorialLocationId && !CanRenovate()) {
     return Say("renovation-needs-cash", "You need {0} Cash first!",
-               {FloorControl::PriceText(location->NextPrestige()->DefaultCost)});
+               {FloorControl::PriceText(location->NextPrestige()->Cost())});
   }
   Screens::Show("PopupPrestige", {.Key = location->LocationId});
 }

@@ -70,7 +70,7 @@ void PlotBuyButton::Refresh() {
   if (!std::exchange(_hasTexts, true)) ShowTexts();
 
   const TableOffer offer = FloorPurchases::OfferOf(*Plot().plotState());
-  const bool hasCash = offer != TableOffer::NeedsNeighbour && countryState()->HasCash(table.UnlockCost);
+  const bool hasCash = offer != TableOffer::NeedsNeighbour && countryState()->HasCash(table.UnlockCost());
   // A strain whose next level waits for a tap is as good as there.
   const auto strain = offer == TableOffer::NeedsStrainLevel ? RequiredStrainState() : nullptr;
   const bool canPlant = hasCash && (offer == TableOffer::Ready || (strain && strain->HasCardsForLevelUp()));
@@ -81,7 +81,7 @@ void PlotBuyButton::Refresh() {
 void PlotBuyButton::AssignSelectedStrain(const Engine::Ptr<StrainSetting>& strain) {
   if (!strain || Plot().IsAssigned()) return;
   if (!Plot().AssignStrain(*strain)) {
-    return Shortfall::Offer(*this, Shortfall::Currency::Cash, Plot().plotSetting()->UnlockCost,
+    return Shortfall::Offer(*this, Shortfall::Currency::Cash, Plot().plotSetting()->UnlockCost(),
                             [this, strain] { AssignSelectedStrain(strain); });
   }
   TrackTable(*gameState());
@@ -112,7 +112,7 @@ void PlotBuyButton::Fields(Engine::FieldList& f) {
 void PlotBuyButton::ShowTexts() {
   const PlotSetting& table = *Plot().plotSetting();
   _titleLabel->SetText(Language::Lookup("floor-plant", "Plant"));
-  _costLabel->SetText(PriceText(table.UnlockCost));
+  _costLabel->SetText(PriceText(table.UnlockCost()));
   _requiredStrainRoot->SetActive(RequiresSpecificStrain());
   if (!RequiresSpecificStrain()) return;
   const auto strain = GameSettingsManager::FindStrain(table.RequiredStrainKey);
@@ -136,7 +136,7 @@ void PlotBuyButton::TryToBuy() {
       if (!Screens::Show("PopupNoSeeds")) Say("floor-no-seeds", "You have no seeds left!");
       return;
     case NeedsCash:
-      return Shortfall::Offer(*this, Shortfall::Currency::Cash, Plot().plotSetting()->UnlockCost,
+      return Shortfall::Offer(*this, Shortfall::Currency::Cash, Plot().plotSetting()->UnlockCost(),
                               [this] { TryToBuy(); });
     default:
       break;

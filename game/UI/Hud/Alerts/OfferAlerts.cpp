@@ -3,11 +3,14 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
+#include "game/Managers/Store/PermanentOffers.h"
 #include "game/Managers/Store/WebShopManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Store/PermanentOfferSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedCommerce.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Hud/Alerts/HUDAlertKind.h"
 #include "game/UI/Popup/Screens.h"
 
@@ -16,6 +19,29 @@ namespace Tovra {
 namespace {
 
 using Language::Text;
+
+// More profit for good.
+Engine::Ptr<PermanentOfferSetting> LastingProfit() {
+  const auto offers = PermanentOffers::OnOffer();
+  return offers.empty() ? nullptr : offers.front();
+}
+
+bool MayShowLastingProfit() {
+  return BaseComponent::defaultSettings().ShowProfitBoostIAP &&
+         !BaseComponent::gameState()->Guidance->HasSeenPermanentProfitMult && LastingProfit();
+}
+
+const Engine::Sprite* PictureOfLastingProfit() {
+  const auto offer = LastingProfit();
+  return offer ? offer->HudIconSprite() : nullptr;
+}
+
+void OpenLastingProfit() {
+  const auto offer = LastingProfit();
+  if (!offer) return;
+  BaseComponent::gameState()->Guidance->HasSeenPermanentProfitMult = true;
+  Screens::Show("Popup4xDeal", {.Key = offer->InAppProductId(), .Source = "hud"});
+}
 
 const HUDAlertRegistration OfferAlerts{
     {.Type = "DailyDealFree",
@@ -70,6 +96,15 @@ const HUDAlertRegistration OfferAlerts{
            Screens::Show("PopupGoldenChickenOffer",
                          {.Key = BaseComponent::gameState()->CurrentCountryId(), .Source = "hudAlert"});
          }},
+    {.Type = "PermanentProfit",
+     .Id = "permanentProfit",
+     .Name = Text{"alert-double-profit"},
+     .IsGlobal = true,
+     .IsOffer = true,
+     .Screen = "Popup4xDeal",
+     .Condition = MayShowLastingProfit,
+     .OnTapped = OpenLastingProfit,
+     .OwnIcon = PictureOfLastingProfit},
     {.Type = "WebShop",
      .Id = "webShop",
      .Name = Text{"alert-web-shop", "Web shop"},

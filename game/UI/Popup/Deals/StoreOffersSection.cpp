@@ -33,6 +33,12 @@ StoreGoods GoodsOf(const StorePackageSetting& package) {
   return GoodsOf(package, AssetManager::FindSprite(package.StoreCardIcon), package.Title);
 }
 
+StoreGoods GoodsOf(const PermanentOfferSetting& offer) {
+  StoreGoods goods = GoodsOf(offer, offer.IconSprite(), PermanentOffers::NameOf(offer));
+  goods.Amount = offer.CalloutText;
+  return goods;
+}
+
 // Of the featured deal, begun ones included, so that the shelves are seldom laid out anew.
 double HoursLeft() { return std::ceil(FeaturedDealManager::SecondsLeft() / 3600); }
 
@@ -70,10 +76,8 @@ class StoreOffersSection final : public StoreGoodsSection {
       goods.back().Amount = Language::Lookup("hud-strains", "Strains");
     }
     for (const auto& package : FeaturedDealManager::StandingPackages()) goods.push_back(GoodsOf(*package));
-    if (const auto deal = PermanentOffers::Current4xDeal())
-      goods.push_back(GoodsOf(*deal, deal->IconSprite(), PermanentOffers::NameOf(*deal)));
-    for (const auto& offer : PermanentOffers::OnOffer())
-      goods.push_back(GoodsOf(*offer, offer->IconSprite(), PermanentOffers::NameOf(*offer)));
+    if (const auto deal = PermanentOffers::Current4xDeal()) goods.push_back(GoodsOf(*deal));
+    for (const auto& offer : PermanentOffers::OnOffer()) goods.push_back(GoodsOf(*offer));
     return goods;
   }
 };

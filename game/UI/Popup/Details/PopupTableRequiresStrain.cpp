@@ -60,7 +60,7 @@ void PopupTableRequiresStrain::ShowForPlot(const PlotComponent& plot, ETableRequ
 
   // Before he can pay for the table, it would only miss where it grows.
   const bool canPlant =
-      reason == Seeds && state && gameState()->CurrentCountryState()->HasCash(table->UnlockCost);
+      reason == Seeds && state && gameState()->CurrentCountryState()->HasCash(table->UnlockCost());
   _findSeed = [record = plot.plotState(), state] { return SeedFetching::OfferFor(record, *state); };
   const SeedFetching::Offer seed = canPlant ? _findSeed() : SeedFetching::Offer();
   _fetchButton->SetActive(static_cast<bool>(seed));

@@ -129,7 +129,9 @@ void PopupIdleIncome::OnShow() {
   _hideSource = "closed";
   const CountryState& country = *_earnings.Country();
   _offersGems = _earnings.Total() > 0 && defaultSettings().ShowIdleIncomeGemPurchase &&
-                GemsButtonsTestGroupChecker::ShouldShowGemButton() && !HasEnded(country);
+                GemsButtonsTestGroupChecker::ShouldShowGemButton() &&
+                GemsButtonsTestGroupChecker::ShouldShowGemButton("skip_gems_idle_income") &&
+                !HasEnded(country);
   for (const Part& part : _toShowOnCollectOnHide) part->SetActive(_collectOnHide);
   for (const Part& part : _toHideOnCollectOnHide) part->SetActive(!_collectOnHide);
   for (const Ref<Image>& icon : _cashIcons) icon->SetSprite(CurrencySprite::OfCountry(country.CountryId));

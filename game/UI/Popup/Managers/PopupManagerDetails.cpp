@@ -77,6 +77,7 @@ void PopupManagerDetails::OnBeforeShow() {
   _outfitRoot->Show(*managerSetting);
   _managerNameLabel->SetText(managerSetting->Name);
   _managerTypeLabel->SetText(ManagerTexts::RoleTitle(managerSetting->Role));
+  _descriptionLabel->SetText(Lookup(managerSetting->Key + "-description"));
   if (const auto role = static_cast<std::size_t>(managerSetting->Role); role < std::size(RoomIcons))
     _roomIcon->SetSprite(AssetManager::FindSprite(RoomIcons[role]));
   SetRarityObjects();
@@ -102,6 +103,7 @@ void PopupManagerDetails::Fields(FieldList& f) {
   f("ManagerLevelLabel", _managerLevelLabel);
   f("ManagerRarityLabel", _managerRarityLabel);
   f("ManagerTypeLabel", _managerTypeLabel);
+  f("DescriptionLabel", _descriptionLabel);
   f("CardValueLabel", _cardValueLabel);
   f("ManagerUpgradeCostLabel", _managerUpgradeCostLabel);
   f("BoostCooldownLabel", _boostCooldownLabel);

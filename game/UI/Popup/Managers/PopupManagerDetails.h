@@ -35,7 +35,8 @@ class PopupManagerDetails final : public BasePopup<PopupManagerDetails> {
   void ShowStats();
   void OfferCards();
 
-  Engine::Ref<Engine::Label> _managerNameLabel, _managerLevelLabel, _managerRarityLabel, _managerTypeLabel;
+  Engine::Ref<Engine::Label> _managerNameLabel, _managerLevelLabel, _managerRarityLabel, _managerTypeLabel,
+      _descriptionLabel;
   Engine::Ref<Engine::Label> _cardValueLabel, _managerUpgradeCostLabel, _boostCooldownLabel,
       _nextLevelStatLabel;
   Engine::Ref<Engine::Image> _backgroundFill, _rarityBanner, _cardRarityColor, _cardProgressFill, _roomIcon;

@@ -81,13 +81,13 @@ void NextCountryWidget::RefreshFor(const std::string& shownCountryId) {
   if (!isDue) return;
   const auto next = countries.FindNextCountryToUnlock();
   const double cash = CashAtHand::In(*countries.FindOrCreateCountryState(next->UnlockCostCountryCurrency));
-  const bool isAffordable = cash >= next->UnlockCost;
+  const bool isAffordable = cash >= next->UnlockCost();
   _countryFlag->SetSprite(AssetManager::FindSprite(next->FlagIconName));
   _cashIcon->SetSprite(CurrencySprite::OfCountry(next->UnlockCostCountryCurrency));
-  _cashAmountLabel->SetText(NumberFormat::LetterSuffix(next->UnlockCost, 1));
+  _cashAmountLabel->SetText(NumberFormat::LetterSuffix(next->UnlockCost(), 1));
   _unlocked->SetActive(isAffordable);
   _locked->SetActive(!isAffordable);
-  _progress->SetFillAmount(next->UnlockCost > 0 ? static_cast<float>(cash / next->UnlockCost) : 1);
+  _progress->SetFillAmount(next->UnlockCost() > 0 ? static_cast<float>(cash / next->UnlockCost()) : 1);
 }
 
 void NextCountryWidget::Fields(Engine::FieldList& f) {

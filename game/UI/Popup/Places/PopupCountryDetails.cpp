@@ -67,13 +67,13 @@ double PopupCountryDetails::Balance() const {
 
 bool PopupCountryDetails::CanAffordCountry() const {
   const auto answer = PlaceOffers::CanUnlockCountry(_popupCountrySetting->Id);
-  return answer != ECountryUnlockResult::ERROR && Balance() >= _popupCountrySetting->UnlockCost;
+  return answer != ECountryUnlockResult::ERROR && Balance() >= _popupCountrySetting->UnlockCost();
 }
 
 void PopupCountryDetails::PopupCountryPurchase() {
   const CountrySetting& country = *_popupCountrySetting;
   if (!CanAffordCountry()) return;
-  CashAtHand::Gather(*gameState()->FindCountryState(country.UnlockCostCountryCurrency), country.UnlockCost);
+  CashAtHand::Gather(*gameState()->FindCountryState(country.UnlockCostCountryCurrency), country.UnlockCost());
   if (CountryManager::Instance()->UnlockCountry(country.Id) != ECountryUnlockResult::SUCCESS) return;
   Say("unlocked-exclamation", "{0} Unlocked!", {country.Name});
   // Where power is needed for the first location, too, nothing is open yet.
@@ -150,7 +150,7 @@ void PopupCountryDetails::ShowVisual() {
 void PopupCountryDetails::ShowPrice() {
   const bool canAfford = CanAffordCountry();
   _balanceLabel->SetText(EngineExtensions::Readable(Balance()));
-  _countryUnlockCost->SetText(Strings::Trim(EngineExtensions::Readable(_popupCountrySetting->UnlockCost)));
+  _countryUnlockCost->SetText(Strings::Trim(EngineExtensions::Readable(_popupCountrySetting->UnlockCost())));
   _countryUnlockCost->SetColor(PriceColor(canAfford));
   _unlockCountryButton->SetInteractable(canAfford);
 }

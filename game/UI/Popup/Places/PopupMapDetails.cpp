@@ -148,7 +148,7 @@ void PopupMapDetails::Refresh() {
   _balanceLabel->SetText(EngineExtensions::Readable(cash, 1));
   if (_powerNeeded > 0) return ShowPowerNeeded();
   const auto& next = _tileLocationState->NextPrestige();
-  const double cost = isUnlocked ? (next ? next->DefaultCost : 0) : _location->UnlockCost();
+  const double cost = isUnlocked ? (next ? next->Cost() : 0) : _location->UnlockCost();
   const std::string price = isUnlocked && !next ? Lookup("max", "Max") : EngineExtensions::Readable(cost);
   const bool canAfford = isUnlocked || cash >= _location->UnlockCost();
   _lockedIcon->SetActive(!isUnlocked);

@@ -40,7 +40,7 @@ std::optional<RewardedAd> PopupFakeAd::Show(Listener listener) {
   Show();
   Tell({.What = AdEvent::Kind::Opened});
   Tell({.What = AdEvent::Kind::Paid, .Value = {.Micros = Worth(), .CurrencyCode = "USD"}});
-  return RewardedAd{.UnitId = "spots", .Creative = _currentSpot, .Source = "Tovra"};
+  return RewardedAd{.UnitId = UnitId(), .Creative = _currentSpot, .Source = "Tovra"};
 }
 
 void PopupFakeAd::Created() {

@@ -11,6 +11,7 @@ namespace Tovra {
 // An ad network of our own: it shows spots in turns, which count as watched unless they are closed early.
 class PopupFakeAd final : public BasePopup<PopupFakeAd>, public AdNetwork {
  public:
+  std::string UnitId() const override { return "spots"; }
   void Start(Answer answer) override { answer({}); }
   void Load(Answer answer) override;
   bool HasVideo() const override { return _isLoaded; }

@@ -107,7 +107,7 @@ void PopupPrestige::ShowLocation() {
   const bool isLast = _targetLocationState->IsMaxPrestigeLevel();
   _titleLabel->SetText(isLast ? std::string(place.Name) : text(Lookup("renovate-location", "Renovate {0}")));
   const auto& next = _targetLocationState->NextPrestige();
-  const std::string price(Strings::Trim(next ? EngineExtensions::Readable(next->DefaultCost) : ""));
+  const std::string price(Strings::Trim(next ? EngineExtensions::Readable(next->Cost()) : ""));
   _increasePrestigeLabel->SetText(
       IsTutorial()
           // Nothing is taken.
@@ -167,12 +167,12 @@ void PopupPrestige::ShowAction() {
   if (!next) return;
   _powerStationLevelRequiredValueLabel->SetText(RequiredPowerStationLevel());
   _prestigeButtonTransformToggle->Show(ActionName());
-  if (!(next->DefaultCost > 0)) return;
+  if (!(next->Cost() > 0)) return;
   const double cash = _targetLocationState->countryState()->Cash();
-  _savedFill->SetFillAmount(static_cast<float>(std::clamp(cash / next->DefaultCost, 0.0, 1.0)));
+  _savedFill->SetFillAmount(static_cast<float>(std::clamp(cash / next->Cost(), 0.0, 1.0)));
   _savedLabel->SetText(Strings::Format(
       Lookup("renovation-saved", "{0} of {1}"),
-      {EngineExtensions::Readable(cash, 1, false), EngineExtensions::Readable(next->DefaultCost, 1, false)}));
+      {EngineExtensions::Readable(cash, 1, false), EngineExtensions::Readable(next->Cost(), 1, false)}));
 }
 
 std::string_view PopupPrestige::ActionName() const {

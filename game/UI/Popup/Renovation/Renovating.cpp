@@ -42,7 +42,7 @@ void StartFresh(const Engine::Mortal& showing, const std::string& locationId) {
   if (result != NOT_ENOUGH_CASH) return;
   const auto location = GrowLocationManager::Instance()->FindGrowLocationState(locationId);
   Shortfall::Offer(
-      showing, Shortfall::Currency::Cash, location->NextPrestige()->DefaultCost,
+      showing, Shortfall::Currency::Cash, location->NextPrestige()->Cost(),
       [&showing, locationId] { StartFresh(showing, locationId); }, location->countryState());
 }
 
@@ -57,7 +57,7 @@ void KeepLayout(const std::string& locationId) {
   const LocationPrestigeSetting& next = *location->NextPrestige();
   if (result == NOT_ENOUGH_CASH) {
     return Say("renovation-needs-cash", "You need {0} Cash first!",
-               {EngineExtensions::Readable(next.DefaultCost, 1, false)});
+               {EngineExtensions::Readable(next.Cost(), 1, false)});
   }
   const PowerStationUnlock* unlock = nullptr;
   if (PowerStationManager::IsRenovationBlockedByPowerStation(location->CountryId(), locationId,

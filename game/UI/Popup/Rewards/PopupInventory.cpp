@@ -47,7 +47,7 @@ void PopupInventory::Fields(Engine::FieldList& f) {
   f("MilestoneDrops", _milestoneDrops);
   f("ActiveRoot", _activeRoot);
   f("ActiveLabel", _activeLabel);
-  f("ShowBoostsInStore", &PopupInventory::ShowBoostsInStore);
+  f("ShowActiveBoosts", &PopupInventory::ShowActiveBoosts);
   f("ShowCratesInStore", &PopupInventory::ShowCratesInStore);
 }
 
@@ -62,9 +62,14 @@ void PopupInventory::ShowMultiplier() {
                                         {NumberFormat::LetterSuffix(multiplier, 1)}));
 }
 
-void PopupInventory::ShowInStore(const char* tab) {
+void PopupInventory::ShowActiveBoosts() {
+  const bool isEvent = EventManager::IsCurrentLocationEvent();
+  Screens::Show(isEvent ? "PopupGrowthBoosts" : "PopupProfitBoosts", {.Source = "inventory"});
+}
+
+void PopupInventory::ShowCratesInStore() {
   Hide();
-  Screens::Show(StoreHere(), {.Key = tab, .Source = "inventory"});
+  Screens::Show(StoreHere(), {.Key = "Crates", .Source = "inventory"});
 }
 
 }  // namespace Tovra

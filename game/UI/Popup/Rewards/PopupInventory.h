@@ -10,14 +10,14 @@ class PopupInventory final : public BasePopup<PopupInventory> {
  public:
   void OnBeforeShow() override;
   void OnHide() override;
-  void ShowBoostsInStore() { ShowInStore("Resources"); }
-  void ShowCratesInStore() { ShowInStore("Crates"); }
+  // With the ways to more of them.
+  void ShowActiveBoosts();
+  void ShowCratesInStore();
   void Fields(Engine::FieldList& f);
 
  private:
   void Refresh();
   void ShowMultiplier();
-  void ShowInStore(const char* tab);
 
   std::vector<Engine::Ref<InventoryList>> _lists;
   Engine::Ref<Engine::SceneObject> _activeRoot, _milestoneDrops;

@@ -171,7 +171,10 @@ void PinataStage::Land() {
                      GradeOf(_hit.Weight).Sound);
   if (_hit.Weight >= WhackWeight::Perfect) VibrationManager::HapticFeedback();
   _isBurst = _hasGift = _hit.Weight == WhackWeight::Burst;
-  if (_isBurst) ShowBurst(true);
+  if (_isBurst) {
+    SoundManager::Play("Pinata-Bust");
+    ShowBurst(true);
+  }
   if (!_isBurst && _hit.IsBroken) _pinata->SetSprite(PictureOf(_skin, "-Broken"));
   OnLanded.Raise();
 }

@@ -18,6 +18,7 @@ namespace {
 std::string RibbonOf(const StoreGemOfferSetting& pack) {
   if (!pack.DiscountText.empty()) return pack.DiscountText;
   if (pack.IsMostPopular) return Language::Lookup("store-popular", "Popular");
+  if (pack.IsBestOffer) return Language::Lookup("store-best-offer", "Best offer");
   if (pack.IsBestValue) return Language::Lookup("store-best-value", "Best value");
   return "";
 }

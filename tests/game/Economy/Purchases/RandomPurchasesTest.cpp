@@ -82,13 +82,13 @@ class Auditor {
         charge("location", setting->CountryId, setting->UnlockCost());
       }
       for (int& done = _renovations[id]; done < location->PrestigeCount;) {
-        const double price = GameSettingsManager::FindLocationPrestige(id, ++done)->DefaultCost;
+        const double price = GameSettingsManager::FindLocationPrestige(id, ++done)->Cost();
         charge("renovation", setting->CountryId, id == TutorialLocationId ? 0 : price);
       }
     }
     for (const auto& setting : GameSettingsManager::Settings().Countries) {
       if (_state.FindOrCreateCountryState(setting->Id)->IsUnlocked && _unlocked.insert(setting->Id).second) {
-        charge("country", setting->UnlockCostCountryCurrency, setting->UnlockCost);
+        charge("country", setting->UnlockCostCountryCurrency, setting->UnlockCost());
       }
     }
     return owed;
@@ -128,7 +128,7 @@ struct RandomPurchasesTest : EconomyTest {
       if (isFunded) Fund(payer, price);
       CountryManager::Instance()->UnlockCountry(place->CountryId);
     } else if (action == 2) {
-      if (isFunded && location->NextPrestige()) Fund(place->CountryId, location->NextPrestige()->DefaultCost);
+      if (isFunded && location->NextPrestige()) Fund(place->CountryId, location->NextPrestige()->Cost());
       const int form = id == TutorialLocationId ? 0 : random.Range(0, 3);
       form == 0 ? locations.PrestigeLocation(id) : locations.DoInstantLocationPrestige(id, form == 1);
     } else if (action == 3) {

@@ -29,7 +29,7 @@ class HomeLessonsTest : public EconomyTest {
 
 TEST_F(HomeLessonsTest, TheFirstRenovationIsTaughtWhenItIsPaidAndTwoRowsAreAdded) {
   const Lesson& lesson = LessonCalled("RenovateTutorialManager");
-  const double price = town.NextPrestige()->DefaultCost;
+  const double price = town.NextPrestige()->Cost();
   for (const auto& [rows, cash, isDue] :
        {std::tuple{1, price, false}, {2, price / 2, false}, {2, price, true}}) {
     town.ExpansionsAdded = rows;

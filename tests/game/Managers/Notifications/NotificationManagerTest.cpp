@@ -73,7 +73,7 @@ TEST_F(NotificationManagerTest, CallsForWhatCanBePaidInTime) {
   const std::pair<double, std::vector<int>> cases[] = {
       {13 * Hour, {1, 4}}, {6 * Hour, {1, 3, 4}}, {3, {1, 4}}};
   for (const auto& [seconds, expected] : cases) {
-    country.UnlockCost = seconds * rate;
+    country.SetUnlockCost(seconds * rate);
     Leave();
     std::vector<int> ids;
     for (const auto& [id, notification] : driver.Scheduled) ids.push_back(id);

@@ -75,12 +75,12 @@ TEST_F(CountryManagerTest, LocationsAreSummedAndRankedWithTiesInTheCountrysOrder
 TEST_F(CountryManagerTest, TheNextCountryIsDueOnceNoTownOfTheLastOneCostsLess) {
   EXPECT_FALSE(countries.IsNextCountryDue());
   Open("2");
-  double& price = GameSettingsManager::FindLocation("3")->mUnlockCost;
+  const auto town = GameSettingsManager::FindLocation("3");
   for (const bool isDearer : {false, true}) {
-    price = isDearer ? 5001 : 5000;
+    town->SetUnlockCost(isDearer ? 5001 : 5000);
     EXPECT_EQ(countries.IsNextCountryDue(), isDearer);
   }
-  price = 300;
+  town->SetUnlockCost(300);
   Open("3");
   EXPECT_TRUE(countries.IsNextCountryDue());
 }

@@ -14,14 +14,26 @@ TEST(LabelCheck, NamesWhatALanguageLacksAndTheFiguresThatItLost) {
                                    Finding{"left", "there is no Portuguese text"}));
 }
 
+TEST(LabelCheck, NamesWhatHasChangedSinceItWasTranslated) {
+  const char* in = R"("fr": "a", "it": "a", "de": "a", "es": "a", "pt": "a")";
+  const LabelIndex labels(std::string(R"({"labels": [{"k": "go", "en": "Go", )") + in + R"(},
+                                                     {"k": "buy", "en": "Buy now", )" +
+                          in + R"(},
+                                                     {"k": "new", "en": "New"}]})");
+  EXPECT_THAT(CheckTranslations(labels, {{"go", "Go"}, {"buy", "Buy"}, {"new", "Old"}}),
+              testing::ElementsAre(Finding{"buy", "is still translated from \"Buy\""}));
+}
+
 TEST(LabelCheck, NamesWhatTheConfigurationSaysInEnglishAlone) {
   const LabelIndex labels(R"({"labels": [{"k": "Porch Light", "en": "Porch Light"},
                                          {"k": "SkillTap-name", "en": "Green Thumb"}]})");
   EXPECT_THAT(CheckNames(R"({"strains": [{"na": "Porch Light"}, {"na": "Lawn Chair", "bi": "Bud-Green"}],
                              "skills": [{"Name": "Green Thumb", "ForSale": "Y"}],
+                             "goals2": [{"tk": "porch light"}, {"tk": "goal-gitf"}],
                              "managers": [{"n": "Airlock Al", "t": "Airlock Al"}]})",
                          labels),
               testing::ElementsAre(Finding{"strains[1].na", "no label translates \"Lawn Chair\""},
+                                   Finding{"goals2[1].tk", "there is no label \"goal-gitf\""},
                                    Finding{"managers[0].t", "no label translates \"Airlock Al\""}));
 }
 

@@ -1,8 +1,11 @@
 #include "game/Economy/LivePlayerStanding.h"
+#include "game/Setting/CountrySetting.h"
 #include "game/Setting/Event/EventOfferSetting.h"
 #include "game/Setting/Features/ItemSetting.h"
 #include "game/Setting/Features/TimeSkipCostSetting.h"
+#include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
+#include "game/Setting/PlotSetting.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
@@ -128,12 +131,22 @@ TEST_F(StoreLookupsTest, GemPricesComeFromTheTunablesAndStayFinite) {
   EXPECT_EQ(Lookups::FindGemCostFromTokins(10), 10);
 }
 
+TEST_F(StoreLookupsTest, EachPriceIsTheOneInTheConfiguration) {
+  Configure(R"("countries": [{"id": "2", "unlockCost": 70}],
+               "locationSettings": [{"id": "3", "c": "2", "uc": 50, "pgs": [], "ps": [{"key": "l3p1", "lo": "3", "uc": 30}]}],
+               "prestige": {"3": [{"l": "3", "n": 1, "c": 90}]})");
+  EXPECT_EQ(Lookups::FindCountry("2")->UnlockCost(), 70);
+  EXPECT_EQ(Lookups::FindLocation("3")->UnlockCost(), 50);
+  EXPECT_EQ(Lookups::FindPlot("l3p1")->UnlockCost(), 30);
+  EXPECT_EQ(Lookups::FindLocationPrestige("3", 1)->Cost(), 90);
+}
+
 TEST_F(StoreLookupsTest, RenovationsAndCurvesOfAnEventLieInItsBalanceFile) {
   Configure(R"("events": [{"k": "eventA", "l": "a"}], "curves": {"main": []},
                "prestige": {"1": [{"l": "1", "n": 1, "c": 5}, {"l": "9", "n": 2}]})");
   PutBalance("a", R"({"prestige": [{"n": 1, "c": 7}], "curves": {"own": []}})");
-  EXPECT_EQ(Lookups::FindLocationPrestige("1", 1)->DefaultCost, 5);
-  EXPECT_EQ(Lookups::FindLocationPrestige("eventA", 1)->DefaultCost, 7);
+  EXPECT_EQ(Lookups::FindLocationPrestige("1", 1)->Cost(), 5);
+  EXPECT_EQ(Lookups::FindLocationPrestige("eventA", 1)->Cost(), 7);
   EXPECT_THAT(Lookups::GetLocationPrestigeSettings("1"), SizeIs(1));
   EXPECT_TRUE(Lookups::FindCurve("main") && Lookups::FindCurve("own", "eventA"));
   EXPECT_FALSE(Lookups::FindCurve("main", "eventA") || Lookups::FindCurve("own", "eventB"));

@@ -229,7 +229,7 @@ TEST_F(FloorControlsTest, ATableIsBoughtInTurnAndGemsCoverItsPriceOnce) {
 
   SetCash(1e6);
   button->AssignSelectedStrain(strain);
-  EXPECT_EQ(Country().LifeTimeSpend - spent, Table(2).plotSetting()->UnlockCost);
+  EXPECT_EQ(Country().LifeTimeSpend - spent, Table(2).plotSetting()->UnlockCost());
   EXPECT_EQ(State().Totals->TotalTablesPurchased - tables, 1);
 }
 
@@ -395,7 +395,7 @@ TEST_F(FloorControlsTest, WhateverTheTouchesTheCashSpentIsThePriceOfWhatWasGot) 
     for (int room = 1; room <= Here().ExpansionsAdded + RoomExpansion::HasStarted(Here()); room++)
       sum += rooms[room]->Cost;
     for (const auto& table : Here().AssignedPlots()) {
-      sum += table->plotSetting()->UnlockCost;
+      sum += table->plotSetting()->UnlockCost();
       for (PlotState fresh("1", table->Index); fresh.Level < table->Level; fresh.Level++)
         sum += fresh.GetUpgradePriceForNextLevels(1);
     }

@@ -30,7 +30,7 @@ TEST_F(PlaceScreensTest, EveryCountryPresentsItselfAndIsPaidForOnce) {
     Screens::HideAll();
   }
 
-  const double price = GameSettingsManager::FindCountry("2")->UnlockCost;
+  const double price = GameSettingsManager::FindCountry("2")->UnlockCost();
   SetCash("1", price * 0.99);
   Screens::Show("PopupCountryDetails", {.Key = "2"});
   Run();
@@ -46,7 +46,7 @@ TEST_F(PlaceScreensTest, EveryCountryPresentsItselfAndIsPaidForOnce) {
 }
 
 TEST_F(PlaceScreensTest, WhatWaitsInATownPaysTheRestOfACountrysPrice) {
-  const double price = GameSettingsManager::FindCountry("2")->UnlockCost;
+  const double price = GameSettingsManager::FindCountry("2")->UnlockCost();
   Town("2").UncollectedCash = price * 0.5;
   SetCash("1", price * 0.75);
   Screens::Show("PopupCountryDetails", {.Key = "2"});

@@ -16,7 +16,7 @@ namespace {
 
 class RenovationScreensTest : public TownsTest {
  protected:
-  static double Price(std::string_view townId) { return Town(townId).NextPrestige()->DefaultCost; }
+  static double Price(std::string_view townId) { return Town(townId).NextPrestige()->Cost(); }
   static std::string Action() {
     for (const char* name : {"Prestige", "NotEnoughCash", "Travel", "PowerStation", "Maxed"}) {
       if (Part(name).IsActiveInTree()) return name;
@@ -40,7 +40,7 @@ TEST_F(RenovationScreensTest, TheScreenOffersWhatCanBeDoneNextAndFollowsTheCash)
   for (const auto& test : cases) {
     Town(test.Town).PrestigeCount = test.Renovations;
     const auto& next = Town(test.Town).NextPrestige();
-    SetCash(test.Town, next ? next->DefaultCost * test.Share : 0);
+    SetCash(test.Town, next ? next->Cost() * test.Share : 0);
     Ask(test.Town);
     EXPECT_EQ(Action(), test.Action) << test.Town << ' ' << test.Share;
     Screens::HideAll();
