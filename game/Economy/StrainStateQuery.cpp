@@ -157,6 +157,16 @@ bool StrainStateQuery::HasSeeds() {
   return hasSeeds;
 }
 
+bool StrainStateQuery::HasSeedsAt(std::string_view locationId) {
+  const bool hasOwnCards = EventQueries::KindAt(locationId).IsCardBased;
+  if (hasOwnCards == EventQueries::CurrentKind().IsCardBased) return HasSeeds();
+  return std::ranges::any_of(StrainStatesByLocation(locationId), [&](const auto& strain) {
+    const int planted = hasOwnCards ? strain->CurrentPlacementCountByLocation(locationId)
+                                    : strain->PlacementCountInMainGame();
+    return strain->IsUnlocked() && strain->MaxSeedsAvailable() > planted;
+  });
+}
+
 int StrainStateQuery::MaxSeedsAvailable() {
   return Total(UnlockedStrains(), &StrainState::MaxSeedsAvailable);
 }

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "game/Ads/AdManager.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/StrainStateQuery.h"
@@ -8,7 +9,7 @@
 #include "game/Managers/Friends/FriendStateManager.h"
 #include "game/Managers/Goals/GoalKind.h"
 #include "game/Managers/Goals/GoalMeasures.h"
-#include "game/Managers/Store/AdOfferManager.h"
+#include "game/Managers/Goals/GoalWays.h"
 #include "game/Managers/Tournament/TournamentSkin.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
@@ -24,7 +25,6 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/Skins/AssetManager.h"
 #include "game/Skins/CurrencySkin.h"
-#include "game/State/Cards/HasCardsHere.h"
 #include "game/State/Cards/ManagerBoostQuery.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
@@ -183,24 +183,9 @@ std::string ChooseStrain(const Setting&) {
   return strain ? strain->Key : std::string();
 }
 
-// Here, if it grows here. To its card once it grows nowhere.
-GoalDestination FindPlant(const GoalState& goal) {
-  const auto& strain = Player().FindStrainState(goal.Data, FirstLocationId);
-  if (!strain) return {};
-  const auto grows = [&](std::string_view place) {
-    return strain->CurrentPlacementCountByLocation(place) > 0;
-  };
-  GoalDestination way{.IsOnFloor = true, .Room = ManagerRoles::GrowRoom, .Strain = goal.Data};
-  if (grows(Player().CurrentLocationId)) return way;
-  for (const auto& place : EconomyQueries::AllUnlockedNonEventLocations()) {
-    if (!grows(place->LocationId)) continue;
-    way.Location = place->LocationId;
-    return way;
-  }
-  return {.Screen = "PopupStrainDetails", .Key = goal.Data};
-}
-
 bool HasGiftToday(const Setting&) { return EconomyQueries::IsDailyRewardReadyToCollect(); }
+
+bool HasCommunity(const Setting&) { return DiscordManager::HasServer(); }
 
 bool CanMakeFriends(const Setting&) {
   return FriendStateManager::Instance() && !FriendStateManager::IsAtMaxNumberOfFriends() &&
@@ -243,12 +228,12 @@ std::string Duration(double seconds) {
   return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds), 1);
 }
 
-bool HasAdOffer() { return AdOfferManager::IsAdOfferActive(); }
-
-constexpr GoalDestination Crates{.Screen = "PopupStore", .Key = "Crates"};
-constexpr GoalDestination Strains{.Screen = "PopupStrains"};
-constexpr GoalDestination GrowRoom{.IsOnFloor = true, .Room = ManagerRoles::GrowRoom};
-constexpr GoalDestination RoomOfTarget{.IsOnFloor = true};
+// For a goal whose condition holds for as long as it can be worked on.
+template <bool (*IsOpen)(const Setting&)>
+Destination To(const GoalState& goal, std::string_view screen, std::string_view key = {}) {
+  if (!IsOpen(*goal.goalSetting())) return {};
+  return {.Screen = std::string(screen), .Key = std::string(key)};
+}
 
 const GoalKind MainKinds[] = {
     // Cash.
@@ -292,7 +277,7 @@ const GoalKind MainKinds[] = {
      .Hears = GoalNews::BudTapped,
      .Choose = ChooseStrain,
      .Icon = StrainIcon,
-     .FindWay = FindPlant},
+     .FindWay = GoalWays::ToPlant},
     {.Type = "TappingGrowroom",
      .Measure =
          [](const GoalState& goal) {
@@ -313,12 +298,12 @@ const GoalKind MainKinds[] = {
      .Choose = GoalPlaces::Choose},
     {.Type = "UnlockRow",
      .Measure = CountTables<&SavedTotals::GlobalTablesPurchased, &SavedTotals::TotalTablesPurchased>,
-     .Destination = GrowRoom},
+     .FindWay = GoalWays::ToNewTable},
     {.Type = "UpgradeRow", .Measure = Total<&SavedTotals::TotalTablesUpgraded>},
     {.Type = "UpgradeRowMilestone",
      .Measure = CountTables<&SavedTotals::GlobalTableMilestonesPurchased,
                             &SavedTotals::TotalTableMilestonesPurchased>,
-     .Destination = GrowRoom},
+     .FindWay = GoalWays::ToTableLevels},
     {.Type = "MilestoneTokins",
      .Measure =
          [](const GoalState& goal) {
@@ -330,16 +315,14 @@ const GoalKind MainKinds[] = {
      .Measure = Total<&SavedTotals::TotalGroomRoomExpandTimeSkipped>,
      .Format = Duration},
     {.Type = "RenovateLocation", .Measure = Total<&SavedTotals::TotalRenovationCount>},
-    {.Type = "Replant",
-     .Measure = Total<&SavedTotals::TotalReplantCount>,
-     .Destination = {.Screen = "PopupAutoSort"}},
-    {.Type = "BoostCountry", .Measure = CountBoosts, .Destination = {.Screen = "PopupAdBoost"}},
+    {.Type = "Replant", .Measure = Total<&SavedTotals::TotalReplantCount>, .FindWay = GoalWays::ToReplanting},
+    {.Type = "BoostCountry", .Measure = CountBoosts, .FindWay = GoalWays::ToBoost},
 
     // Managers.
     {.Type = "ActivateManager",
      .Measure = Counter,
      .Hears = GoalNews::ManagerActivated,
-     .Destination = RoomOfTarget},
+     .FindWay = GoalWays::ToManagers},
     {.Type = "ConcurrentManagers",
      .Measure = [](const GoalState&) { return 1.0 * ManagerBoostQuery::TotalManagersActiveCount(); },
      .CountsFromZero = true},
@@ -348,8 +331,7 @@ const GoalKind MainKinds[] = {
      .Hears = GoalNews::ManagerUpgraded,
      .NeverRests = true,
      .HasRarityColor = true,
-     .Destination = {.Screen = "PopupManagerCollection"},
-     .IsDestinationOpen = HasCardsHere},
+     .FindWay = GoalWays::ToManagerCards},
     {.Type = "UnlockManager", .Measure = CountManagers, .HasRarityColor = true},
     {.Type = "CollectManagerCard", .Measure = CountManagerCards, .HasRarityColor = true},
 
@@ -360,29 +342,30 @@ const GoalKind MainKinds[] = {
      .IsOffered = HasStrainOfRarity,
      .NeverRests = true,
      .HasRarityColor = true,
-     .Destination = Strains,
-     .IsDestinationOpen = HasCardsHere},
+     .FindWay = GoalWays::ToStrainCards},
     {.Type = "UnlockStrain", .Measure = CountStrains, .HasRarityColor = true},
     {.Type = "CollectStrainCard", .Measure = CountStrainCards, .HasRarityColor = true},
-    {.Type = "EarnSeeds", .Measure = CountSeeds, .Destination = Strains, .IsDestinationOpen = HasCardsHere},
+    {.Type = "EarnSeeds", .Measure = CountSeeds, .FindWay = GoalWays::ToStrainCards},
 
     // Rewards and what is paid with.
-    {.Type = "OpenCrate", .Measure = Total<&SavedTotals::TotalCratesOpened>, .Destination = Crates},
+    {.Type = "OpenCrate", .Measure = Total<&SavedTotals::TotalCratesOpened>, .FindWay = GoalWays::ToCrates},
     {.Type = "ClaimFreeCrate",
      .Measure = Total<&SavedTotals::TotalFreeChestsCollected>,
-     .Destination = Crates},
+     .FindWay = GoalWays::ToFreeCrate},
     {.Type = "ClaimDailyLogin",
      .Measure = Total<&SavedTotals::TotalDailyLoginRewardsClaimed>,
      .IsOffered = HasGiftToday,
-     .Destination = {.Screen = "PopupGoalsTabbed", .Key = "DailyRewards"}},
+     .FindWay =
+         [](const GoalState& goal) { return To<HasGiftToday>(goal, "PopupGoalsTabbed", "DailyRewards"); }},
     {.Type = "ClaimDailyDeal",
      .Measure = Total<&SavedTotals::TotalDailyDealsClaimed>,
-     .Destination = {.Screen = "PopupStore", .Key = "DailyDeals"}},
+     .FindWay = GoalWays::ToDeals},
     {.Type = "ClaimAdOffer",
      .Measure = Total<&SavedTotals::TotalAdOffersClaimed>,
-     .Destination = {.Screen = "PopupAdOffer"},
-     .IsDestinationOpen = HasAdOffer},
-    {.Type = "WatchAd", .Measure = Total<&SavedCommerce::TotalAdsViewed, &SavedCommerce::VipAdsSkipped>},
+     .FindWay = GoalWays::ToAdOffer},
+    {.Type = "WatchAd",
+     .Measure = Total<&SavedCommerce::TotalAdsViewed, &SavedCommerce::VipAdsSkipped>,
+     .IsPossible = AdManager::MayWatch},
     {.Type = "SpendGems", .Measure = Total<&SavedTotals::TotalGemsSpent>},
     {.Type = "SpendTokins",
      .Measure = CountTokins<&SavedTotals::mTotalTokinsSpent, &EventState::TotalEventTokinsSpent>,
@@ -395,22 +378,23 @@ const GoalKind MainKinds[] = {
     {.Type = "AddFriend",
      .Measure = [](const GoalState&) { return 1.0 * FriendStateManager::FriendCount(); },
      .IsOffered = CanMakeFriends,
-     .Destination = {.Screen = "PopupSocial"}},
+     .FindWay = [](const GoalState& goal) { return To<CanMakeFriends>(goal, "PopupSocial"); }},
     {.Type = "InviteFriend",
      .Measure = Total<&SavedAccount::TotalInviteShareCount>,
      .IsOffered = CanMakeFriends,
-     .Destination = {.Screen = "PopupRewardedCrates"}},
+     .FindWay = [](const GoalState& goal) { return To<CanMakeFriends>(goal, "PopupRewardedCrates"); }},
     {.Type = "Discord",
      .Measure =
          [](const GoalState&) {
            const auto& invitations = Player().Guidance->DiscordStateHolder;
            return invitations ? 1.0 * invitations->ShowCount : 0;
          },
-     .IsOffered = [](const Setting&) { return DiscordManager::HasServer(); },
-     .Destination = {.Screen = "DiscordPopup"}},
+     .IsOffered = HasCommunity,
+     .FindWay = [](const GoalState& goal) { return To<HasCommunity>(goal, "DiscordPopup"); }},
     {.Type = "EarnTournamentPoints",
      .Measure = Total<&SavedTotals::TotalTournamentPointsEarned>,
-     .Icon = TrophyIcon},
+     .Icon = TrophyIcon,
+     .FindWay = GoalWays::ToTournament},
 };
 
 }  // namespace
