@@ -14,6 +14,7 @@
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/PlotSetting.h"
+#include "game/Setting/StrainLevelSettings.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/CardLists.h"
 #include "game/State/Event/EventQueries.h"
@@ -163,7 +164,8 @@ bool StrainStateQuery::HasSeedsAt(std::string_view locationId) {
   return std::ranges::any_of(StrainStatesByLocation(locationId), [&](const auto& strain) {
     const int planted = hasOwnCards ? strain->CurrentPlacementCountByLocation(locationId)
                                     : strain->PlacementCountInMainGame();
-    return strain->IsUnlocked() && strain->MaxSeedsAvailable() > planted;
+    const auto& level = strain->CurrentLevelSettingsForLocation(locationId);
+    return strain->IsUnlocked() && level && level->PlacementLimit > planted;
   });
 }
 

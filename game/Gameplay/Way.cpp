@@ -6,6 +6,7 @@
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/OutdoorScene/LocationIntro.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Places/TravelManager.h"
 #include "game/State/Destination.h"
 #include "game/State/GameState.h"
@@ -54,7 +55,8 @@ void Way::Follow(const Destination& destination, const std::string& source) {
   if (!IsThere(destination)) return;
   if (IsHere(destination.Place)) return GoOn(destination, source);
   // It closes all screens on arrival. Until then they stay, since it may fail.
-  TravelManager::Instance()->TravelTo(destination.Place, false);
+  const auto& event = EventManager::FindEventState(destination.Place);
+  event ? EventManager::ResumeEvent(*event) : TravelManager::Instance()->TravelTo(destination.Place, false);
   Journey = GameScene::Instance()->StartRoutine(GoOnOnArrival(destination, source));
 }
 

@@ -11,8 +11,9 @@ namespace Way {
 
 // The screen has been built for this game.
 bool IsThere(const Destination& destination);
-// Closes what is open, and travels first where the place is another one. There it goes on once the player has
-// closed what opens by itself on arrival. It is forgotten when he ends up elsewhere, or is being taught.
+// Travels first where the place is another one, and goes on there once the player has closed what opens by
+// itself on arrival. It is forgotten when he ends up elsewhere, or is being taught. A screen opens above
+// those that are open; for the floor they all close.
 void Follow(const Destination& destination, const std::string& source = {});
 
 }  // namespace Way

@@ -4,12 +4,15 @@
 #include "game/Ads/AdManager.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Economy/GameStateQuery.h"
+#include "game/Economy/ManagerStateQuery.h"
+#include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/Friends/DiscordManager.h"
 #include "game/Managers/Friends/FriendStateManager.h"
 #include "game/Managers/Goals/GoalKind.h"
 #include "game/Managers/Goals/GoalMeasures.h"
 #include "game/Managers/Goals/GoalWays.h"
+#include "game/Managers/Store/VIPManager.h"
 #include "game/Managers/Tournament/TournamentSkin.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
@@ -33,6 +36,7 @@
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Player/DiscordState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -183,6 +187,31 @@ std::string ChooseStrain(const Setting&) {
   return strain ? strain->Key : std::string();
 }
 
+// Tournaments count the tables of events, too.
+template <bool (*IsLeft)(const GrowLocationState&)>
+bool IsLeftInTowns(const Setting& goal) {
+  return goal.IsTournamentGoal || std::ranges::any_of(EconomyQueries::AllUnlockedNonEventLocations(),
+                                                      [](const auto& town) { return IsLeft(*town); });
+}
+
+bool HasTableToPlant(const GrowLocationState& town) {
+  return town.GrowRoomCount() == 0 || town.GrowRoom->FindNextPlotToUnlock() || RoomExpansion::IsForSale(town);
+}
+
+bool HasTableToRaise(const GrowLocationState& town) {
+  return !std::ranges::all_of(town.AssignedPlots(), &PlotState::MaxLevelReached);
+}
+
+bool HasManagerFor(const Setting& goal) {
+  return std::ranges::any_of(ManagerStateQuery::AllManagerSettings(), [&](const auto& manager) {
+    const auto& card = Player().FindNonEventManagerState(manager->Key);
+    const bool isAsked = goal.GoalTarget == GoalPlaces::Anywhere ||
+                         goal.GoalTarget == Engine::EnumName(manager->Role) ||
+                         goal.GoalTarget == Engine::EnumName(manager->Rarity);
+    return isAsked && (manager->RequiresCashPurchase() || (card && card->IsUnlocked()));
+  });
+}
+
 bool HasGiftToday(const Setting&) { return EconomyQueries::IsDailyRewardReadyToCollect(); }
 
 bool HasCommunity(const Setting&) { return DiscordManager::HasServer(); }
@@ -298,11 +327,15 @@ const GoalKind MainKinds[] = {
      .Choose = GoalPlaces::Choose},
     {.Type = "UnlockRow",
      .Measure = CountTables<&SavedTotals::GlobalTablesPurchased, &SavedTotals::TotalTablesPurchased>,
+     .IsOffered = IsLeftInTowns<HasTableToPlant>,
      .FindWay = GoalWays::ToNewTable},
-    {.Type = "UpgradeRow", .Measure = Total<&SavedTotals::TotalTablesUpgraded>},
+    {.Type = "UpgradeRow",
+     .Measure = Total<&SavedTotals::TotalTablesUpgraded>,
+     .IsOffered = IsLeftInTowns<HasTableToRaise>},
     {.Type = "UpgradeRowMilestone",
      .Measure = CountTables<&SavedTotals::GlobalTableMilestonesPurchased,
                             &SavedTotals::TotalTableMilestonesPurchased>,
+     .IsOffered = IsLeftInTowns<HasTableToRaise>,
      .FindWay = GoalWays::ToTableLevels},
     {.Type = "MilestoneTokins",
      .Measure =
@@ -316,12 +349,17 @@ const GoalKind MainKinds[] = {
      .Format = Duration},
     {.Type = "RenovateLocation", .Measure = Total<&SavedTotals::TotalRenovationCount>},
     {.Type = "Replant", .Measure = Total<&SavedTotals::TotalReplantCount>, .FindWay = GoalWays::ToReplanting},
-    {.Type = "BoostCountry", .Measure = CountBoosts, .FindWay = GoalWays::ToBoost},
+    {.Type = "BoostCountry",
+     .Measure = CountBoosts,
+     // A VIP has it all the time.
+     .IsPossible = [] { return !VIPManager::IsVipUser(); },
+     .FindWay = GoalWays::ToBoost},
 
     // Managers.
     {.Type = "ActivateManager",
      .Measure = Counter,
      .Hears = GoalNews::ManagerActivated,
+     .IsOffered = HasManagerFor,
      .FindWay = GoalWays::ToManagers},
     {.Type = "ConcurrentManagers",
      .Measure = [](const GoalState&) { return 1.0 * ManagerBoostQuery::TotalManagersActiveCount(); },
