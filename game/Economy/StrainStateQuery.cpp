@@ -159,13 +159,15 @@ bool StrainStateQuery::HasSeeds() {
 }
 
 bool StrainStateQuery::HasSeedsAt(std::string_view locationId) {
-  const bool hasOwnCards = EventQueries::KindAt(locationId).IsCardBased;
-  if (hasOwnCards == EventQueries::CurrentKind().IsCardBased) return HasSeeds();
+  const bool isEvent = EventQueries::IsEventId(locationId);
+  if (isEvent == EventQueries::IsCurrentLocationEvent()) return HasSeeds();
+  const bool areDealtOut = isEvent && !EventQueries::KindAt(locationId).IsCardBased;
   return std::ranges::any_of(StrainStatesByLocation(locationId), [&](const auto& strain) {
-    const int planted = hasOwnCards ? strain->CurrentPlacementCountByLocation(locationId)
-                                    : strain->PlacementCountInMainGame();
     const auto& level = strain->CurrentLevelSettingsForLocation(locationId);
-    return strain->IsUnlocked() && level && level->PlacementLimit > planted;
+    const int seeds = areDealtOut ? strain->MaxSeedsAvailable() : level ? level->PlacementLimit : 0;
+    const int planted =
+        isEvent ? strain->CurrentPlacementCountByLocation(locationId) : strain->PlacementCountInMainGame();
+    return strain->IsUnlocked() && seeds > planted;
   });
 }
 

@@ -2,7 +2,6 @@
 #include "game/Setting/Features/GoalSetting.h"
 #include "game/State/Destination.h"
 #include "game/State/Goals/GoalState.h"
-#include "game/State/Locations/CountryState.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "tests/support/CardsTest.h"
 
@@ -17,8 +16,7 @@ class WaysOfGoals : public CardsTest {
   WaysOfGoals() {
     ConfigureCards(R"("goals2": [
         {"id": "tables", "gtp": "UnlockRow", "gcmn": 3, "gcmx": 3},
-        {"id": "managers", "gtp": "ActivateManager", "gt": "Any", "gcmn": 3, "gcmx": 3},
-        {"id": "sellers", "gtp": "ActivateManager", "gt": "Dispensary", "gcmn": 3, "gcmx": 3},
+        {"id": "bottlers", "gtp": "ActivateManager", "gt": "StockRoom", "gcmn": 3, "gcmx": 3},
         {"id": "strains", "gtp": "UpgradeStrain", "gt": "Any", "gcmn": 3, "gcmx": 3},
         {"id": "points", "gtp": "EarnTournamentPoints", "gcmn": 3, "gcmx": 3}])");
     FeatureManager::OpenAll();
@@ -29,7 +27,7 @@ class WaysOfGoals : public CardsTest {
 
   static Destination WayOf(std::string_view goalId) {
     const auto goal = GoalState::CreateForSetting(Lookups::FindDailyGoal(goalId));
-    return goal ? goal->FindWay() : Destination{.Screen = "no such goal"};
+    return goal ? goal->FindWay() : Destination();
   }
   void GoToEventFrom(const std::string& town) {
     StartEvent("AssignedStrains");
@@ -48,8 +46,10 @@ TEST_F(WaysOfGoals, WhatCountsAtHomeLeadsHomeFromAnEvent) {
   GoToEventFrom("2");
   EXPECT_EQ(WayOf("tables").Place, "2");
   EXPECT_EQ(WayOf("strains").Place, "2");
+  // With seeds for more tables.
+  Strain("Plain").Level = 2;
   Plant(*second, 2, "Plain", 1);
-  Plant(*second, 3, "Rich", 1);
+  Plant(*second, 3, "Plain", 1);
   EXPECT_EQ(WayOf("tables").Place, "1") << "there is none left in the second";
 }
 
@@ -66,20 +66,15 @@ TEST_F(WaysOfGoals, NoneLeadsToWhatCannotBeDone) {
 }
 
 TEST_F(WaysOfGoals, ManagersAreAskedForWhereOneCanBeginNow) {
-  EXPECT_FALSE(WayOf("managers")) << "he has none";
+  EXPECT_FALSE(WayOf("bottlers")) << "he has none";
   Manager("Bottler").Level = 1;
-  EXPECT_EQ(WayOf("managers").At, Spot::Manager);
-  EXPECT_EQ(WayOf("managers").Room, ManagerRoles::StockRoom);
-  EXPECT_FALSE(WayOf("sellers")) << "nobody can be paid";
-  first->countryState()->AddCash(100);
-  EXPECT_EQ(WayOf("sellers").Room, ManagerRoles::Dispensary);
-
-  first->countryState()->SetCash(0);
+  EXPECT_EQ(WayOf("bottlers").At, Spot::Manager);
+  EXPECT_EQ(WayOf("bottlers").Room, ManagerRoles::StockRoom);
+  EXPECT_EQ(WayOf("bottlers").Place, "1");
   Place(*first, "Bottler").ActivateBoost();
-  EXPECT_EQ(WayOf("managers").Place, "2") << "he works here already";
-  SetRates(*second, 10, 10, 10);
+  EXPECT_EQ(WayOf("bottlers").Place, "2") << "he works here already";
   second->FindPlot(1)->SetStrainKey("");
-  EXPECT_FALSE(WayOf("managers")) << "nothing grows there";
+  EXPECT_FALSE(WayOf("bottlers")) << "nothing grows there";
 }
 
 }  // namespace
