@@ -13,6 +13,7 @@
 #include "game/Managers/Goals/GoalMeasures.h"
 #include "game/Managers/Goals/GoalWays.h"
 #include "game/Managers/Store/VIPManager.h"
+#include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Managers/Tournament/TournamentSkin.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
@@ -431,6 +432,7 @@ const GoalKind MainKinds[] = {
      .FindWay = [](const GoalState& goal) { return To<HasCommunity>(goal, "DiscordPopup"); }},
     {.Type = "EarnTournamentPoints",
      .Measure = Total<&SavedTotals::TotalTournamentPointsEarned>,
+     .IsOffered = [](const Setting&) { return bool(TournamentEventManager::ActiveTournamentState()); },
      .Icon = TrophyIcon,
      .FindWay = GoalWays::ToTournament},
 };
