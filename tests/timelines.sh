@@ -36,7 +36,8 @@ for fault in "nothing to buy for" "second location takes" "second country is not
 done
 # Who never opens a country's later towns falls behind.
 sed -E 's/("locations": ?\["[0-9]+")[^]]*/\1/g' "$programs/resources/Config/LocalGameConfig.json" >hermit.json
-"$programs/lab" timeline --days 4 --config hermit.json >hermit.txt
-grep -q "Sprout Springs" hermit.txt
-test -z "$(grep "Country Canada" hermit.txt)"
+"$programs/lab" timeline --days 6 --config hermit.json >hermit.txt
+"$programs/lab" timeline --days 6 >usual.txt
+minutes_to_canada() { awk '/Country Canada/ { print int($3); exit }' "$1"; }
+test "$(minutes_to_canada hermit.txt)" -ge $(($(minutes_to_canada usual.txt) + 10))
 grep -Eq "^ +[1-4] .*Country Canada" months.txt

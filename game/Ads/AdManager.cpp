@@ -71,6 +71,11 @@ float SecondsForReward() {
 
 }  // namespace
 
+bool AdManager::MayWatch() {
+  return VIPManager::AdsFree() || (!SelectiveInitManager::IsExplicitlyAdsDisabledForDevice() &&
+                                   !GoogleMobileAdsConsentController::IsMissing());
+}
+
 bool AdManager::HasRewardedVideoAd() {
   return Instance() && Instance()->_provider && Instance()->_provider->IsRewardedReady();
 }

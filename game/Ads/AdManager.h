@@ -17,6 +17,10 @@ class AdManager final : public BaseGameManager<AdManager>, public IAdsProviderEv
  public:
   using Callback = std::function<void(bool shouldReward)>;
 
+  // Not a player who has refused them, nor on a device for which they are switched off. Whoever is free of
+  // ads gets without them what they pay.
+  static bool MayWatch();
+
   // These are false while the manager is absent.
   static bool HasRewardedVideoAd();
   // From the request until its answer: buttons show their loading look meanwhile.

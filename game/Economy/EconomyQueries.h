@@ -48,6 +48,8 @@ struct EconomyQueries {
   static Engine::Ptr<GrowLocationState> EmptyTownInCountry(std::string_view countryId);
 
   // Location ids, empty where there is no location to name.
+  // Where the player stands, or the town from which he came to the event.
+  static std::string HomeTown();
   static std::string HighestUnlockedLocation();
   // The first unlocked location when none has that much boost left.
   static std::string HighestUnlockedLocationWithActiveAdBoost(int minimumSeconds);

@@ -192,6 +192,13 @@ int EconomyQueries::HighestAssignedPlotIndex() {
   return highest;
 }
 
+std::string EconomyQueries::HomeTown() {
+  if (!State()) return {};
+  if (!EventQueries::IsCurrentLocationEvent()) return State()->CurrentLocationId;
+  const auto& previous = State()->FindLocationState(State()->Business->PreviousLocationId);
+  return previous && IsOpenTown(*previous) ? previous->LocationId : HighestUnlockedLocation();
+}
+
 std::string EconomyQueries::HighestUnlockedLocation() {
   return FirstInOrder(AllUnlockedNonEventLocations(), std::greater());
 }

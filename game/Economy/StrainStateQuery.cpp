@@ -14,6 +14,7 @@
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/Setting/PlotSetting.h"
+#include "game/Setting/StrainLevelSettings.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/CardLists.h"
 #include "game/State/Event/EventQueries.h"
@@ -155,6 +156,19 @@ bool StrainStateQuery::HasSeeds() {
   // Planting and new levels change the rates, too.
   if (causes.HasChanged()) hasSeeds = FindSeeds();
   return hasSeeds;
+}
+
+bool StrainStateQuery::HasSeedsAt(std::string_view locationId) {
+  const bool isEvent = EventQueries::IsEventId(locationId);
+  if (isEvent == EventQueries::IsCurrentLocationEvent()) return HasSeeds();
+  const bool areDealtOut = isEvent && !EventQueries::KindAt(locationId).IsCardBased;
+  return std::ranges::any_of(StrainStatesByLocation(locationId), [&](const auto& strain) {
+    const auto& level = strain->CurrentLevelSettingsForLocation(locationId);
+    const int seeds = areDealtOut ? strain->MaxSeedsAvailable() : level ? level->PlacementLimit : 0;
+    const int planted =
+        isEvent ? strain->CurrentPlacementCountByLocation(locationId) : strain->PlacementCountInMainGame();
+    return strain->IsUnlocked() && seeds > planted;
+  });
 }
 
 int StrainStateQuery::MaxSeedsAvailable() {

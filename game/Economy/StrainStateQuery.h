@@ -37,6 +37,7 @@ class StrainStateQuery final : public BaseGameManager<StrainStateQuery> {
   static int TotalSeedsAvailable();
   // For those who ask in every frame.
   static bool HasSeeds();
+  static bool HasSeedsAt(std::string_view locationId);
   static int MaxSeedsAvailable();
   // "3/9"
   static std::string SeedsAvailableByRarity(RarityLevels rarity);

@@ -107,13 +107,4 @@ Engine::Color GoalState::CustomIconColor() const {
   return kind && kind->HasRarityColor && rarity ? RarityColors::Lookup(*rarity) : Engine::Color{1, 1, 1, 1};
 }
 
-GoalDestination GoalState::Destination() const {
-  const GoalKind* kind = Kind();
-  if (!kind || (kind->IsDestinationOpen && !kind->IsDestinationOpen())) return {};
-  if (kind->FindWay) return kind->FindWay(*this);
-  GoalDestination destination = kind->Destination;
-  if (destination.IsOnFloor && destination.Room == ManagerRoles::None) destination.Room = TargetRoom();
-  return destination;
-}
-
 }  // namespace Tovra

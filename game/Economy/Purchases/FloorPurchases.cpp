@@ -47,7 +47,7 @@ TableOffer OfferOf(const PlotState& table) {
     const auto strain = PlayedGame::State()->FindStrainState(setting.RequiredStrainKey, table.LocationId);
     if (!strain || strain->Level < setting.RequiredStrainLevel) return NeedsStrainLevel;
     if (!location->IsEventLocation() && strain->CurrentSeedsAvailable() < 1) return NeedsSeeds;
-  } else if (!StrainStateQuery::HasSeeds()) {
+  } else if (!StrainStateQuery::HasSeedsAt(table.LocationId)) {
     return NeedsSeeds;
   }
   return location->countryState()->HasCash(setting.UnlockCost()) ? Ready : NeedsCash;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 #include <utility>
+#include <vector>
 
 #include "engine/Core/NumberText.h"
 #include "game/Core/Analytics.h"
@@ -17,6 +18,7 @@
 #include "game/Setting/PlotGroupSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/ManagerState.h"
+#include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -121,6 +123,37 @@ void StartShift(const Post& post, ManagerLocationState& manager) {
   ReportHiring("activate_manager", manager);
 }
 
+std::vector<Post> PostsOf(const Engine::Ptr<GrowLocationState>& location, ManagerRoles role) {
+  std::vector<Post> posts;
+  for (const auto room : {ManagerRoles::Dispensary, ManagerRoles::StockRoom}) {
+    if (role == room || role == ManagerRoles::None) posts.push_back({location, room, {}});
+  }
+  if (role != ManagerRoles::GrowRoom && role != ManagerRoles::None) return posts;
+  for (const auto& [id, row] : location->GrowRoom->AllPlotGroups())
+    posts.push_back({location, ManagerRoles::GrowRoom, id});
+  return posts;
+}
+
+bool CanBegin(const Post& post, const ManagerSetting& setting) {
+  const auto& row = GameSettingsManager::FindPlotGroup(post.PlotGroupId);
+  const auto& own = row ? GameSettingsManager::FindManager(row->RequiredItemId) : NoRecord<ManagerSetting>;
+  if (own && own->Key != setting.Key) return false;
+  const GrowLocationState& location = *post.Location;
+  auto manager =
+      FirstRecord(location.Managers, [&](const auto& placed) { return placed.ManagerKey == setting.Key; });
+  // One who has never worked there has no record, and a question makes none.
+  if (!manager) manager = Engine::MakePtr<ManagerLocationState>(location.LocationId, 0, setting.Key);
+  return CanHire(post, *manager) && !manager->IsBoostActive() && !IsReused(*manager) &&
+         (!IsForSale(*manager) || location.countryState()->HasCash(CashPrice(*manager)));
+}
+
+bool CanBeFilled(const Post& post, std::optional<RarityLevels> rarity) {
+  const auto managers = GameSettingsManager::FindManagersForCountry(post.Role, post.Location->CountryId());
+  return std::ranges::any_of(managers, [&](const auto& manager) {
+    return (!rarity || manager->Rarity == *rarity) && CanBegin(post, *manager);
+  });
+}
+
 }  // namespace
 
 int Post::ManagerId() const {
@@ -171,6 +204,17 @@ Prospect ProspectOfShift(const Post& post, const ManagerLocationState& manager) 
   const LocationRates now = rates.RatesOf(post.Location->LocationId);
   const Trial trial(*seat, manager);
   return Prospect::Between(now, rates.RatesOf(post.Location->LocationId), post.Role);
+}
+
+Post FindFreePost(const Engine::Ptr<GrowLocationState>& location, ManagerRoles role,
+                  std::optional<RarityLevels> rarity) {
+  Post free;
+  for (const Post& post : PostsOf(location, role)) {
+    if (post.IsWorking() || post.IsIdle() || !CanBeFilled(post, rarity)) continue;
+    if (post.PaysForShift()) return post;
+    if (free.Role == ManagerRoles::None) free = post;
+  }
+  return free;
 }
 
 bool CanHire(const Post& post, const ManagerLocationState& manager) {

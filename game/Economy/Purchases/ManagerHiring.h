@@ -1,10 +1,12 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/Records/Ptr.h"
 #include "game/Forward.h"
 #include "game/Setting/ManagerRoles.h"
+#include "game/Setting/RarityLevels.h"
 
 namespace Tovra {
 struct Prospect;
@@ -39,6 +41,12 @@ bool IsReused(const ManagerLocationState& manager);
 
 // What the business would earn more during a shift. Nothing of somebody who works already.
 Prospect ProspectOfShift(const Post& post, const ManagerLocationState& manager);
+
+// A room of the location with something to do and nobody at work, for which the player has somebody whom no
+// gems must wake: the one that holds up the others, if it is among them. The role None stands for any room in
+// the question, and for no room in the answer.
+Post FindFreePost(const Engine::Ptr<GrowLocationState>& location, ManagerRoles role,
+                  std::optional<RarityLevels> rarity = {});
 
 // Not one who rests, or works there already.
 bool CanHire(const Post& post, const ManagerLocationState& manager);

@@ -1,15 +1,18 @@
 #include "game/Gameplay/Rooms/RoomGuide.h"
 
+#include "engine/Scene/Search.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Gameplay/Dispensary/DispensaryController.h"
 #include "game/Gameplay/GameScene.h"
+#include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
+#include "game/Gameplay/Managers/RoomManagerController.h"
 #include "game/Gameplay/Processing/ProcessingRoomController.h"
 #include "game/Gameplay/Rooms/RoomUpgradeButton.h"
 #include "game/Input/TouchController.h"
 #include "game/Setting/Language.h"
 #include "game/Skins/ManagerVisualSO.h"
-#include "game/State/Locations/PlotState.h"
+#include "game/State/Destination.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/Util/Strings.h"
 
@@ -19,17 +22,44 @@ namespace {
 // Fast enough to cross the largest business in a moment, and slow enough to see the way.
 constexpr float RideSpeed = 5000;
 
-Engine::Ref<Engine::SceneObject> PlaceOf(ManagerRoles room) {
+using Place = Engine::Ref<Engine::SceneObject>;
+
+Place FindRoom(ManagerRoles room) {
   GameScene& scene = *GameScene::Instance();
   if (room == ManagerRoles::StockRoom) return scene.ProcessingRoom->UpgradeButton->Object();
   if (room == ManagerRoles::Dispensary) return scene.Dispensary->UpgradeButton->Object();
   // Without a plant, where the first one goes.
   const auto first = scene.FindPlot(1);
-  Engine::Ref<Engine::SceneObject> last = first ? &first->Object() : nullptr;
+  Place last = first ? &first->Object() : nullptr;
   for (const auto& table : scene.GetPlotComponents()) {
     if (table->IsAssigned()) last = table->Object();
   }
   return last;
+}
+
+Place FindManagerPanel(ManagerRoles room, std::string_view row) {
+  for (const auto& panel : Engine::FindAllBelow<RoomManagerController>(GameScene::Instance()->Object())) {
+    if (panel->Room == room && (row.empty() || panel->Post().PlotGroupId == row)) return panel->Object();
+  }
+  return nullptr;
+}
+
+Place Find(const Destination& spot) {
+  switch (spot.At) {
+    case Spot::Room:
+      return FindRoom(spot.Room);
+    case Spot::Manager:
+      return FindManagerPanel(spot.Room, spot.Key);
+    case Spot::Table: {
+      const auto table = GameScene::Instance()->FindPlot(spot.Table);
+      return table ? &table->Object() : nullptr;
+    }
+    case Spot::Expansion:
+      return GrowRoomExpandUI::Instance() ? &GrowRoomExpandUI::Instance()->Object() : nullptr;
+    case Spot::None:
+      break;
+  }
+  return nullptr;
 }
 
 }  // namespace
@@ -51,21 +81,17 @@ void ScrollTo(const Engine::SceneObject& place, std::function<void()> onArrival)
                                                                   std::move(onArrival));
 }
 
-void LeadTo(ManagerRoles room) {
+void LeadTo(const Destination& spot) {
   Screens::HideAll();
-  const Engine::Ref<Engine::SceneObject> place = PlaceOf(room);
+  const Place place = Find(spot);
   if (!place) return;
-  ScrollTo(*place, [room] {
+  ScrollTo(*place, [at = spot.At, room = spot.Room] {
+    if (at != Spot::Room) return;
     if (room == ManagerRoles::StockRoom) Screens::Show("PopupProcessingRoomDetails");
     if (room == ManagerRoles::Dispensary) Screens::Show("PopupDispensaryDetails");
   });
 }
 
-void LeadToPlant(std::string_view strainKey) {
-  Screens::HideAll();
-  for (const auto& table : GameScene::Instance()->GetPlotComponents()) {
-    if (table->IsAssigned() && table->plotState()->StrainKey == strainKey) return ScrollTo(table->Object());
-  }
-}
+void LeadTo(ManagerRoles room) { LeadTo({.At = Spot::Room, .Room = room}); }
 
 }  // namespace Tovra::RoomGuide

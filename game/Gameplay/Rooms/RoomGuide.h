@@ -2,10 +2,13 @@
 
 #include <functional>
 #include <string>
-#include <string_view>
 
 #include "engine/Forward.h"
 #include "game/Setting/ManagerRoles.h"
+
+namespace Tovra {
+struct Destination;
+}
 
 // Tells a newcomer of a room that wants attention, and leads there.
 namespace Tovra::RoomGuide {
@@ -17,10 +20,9 @@ std::string WhyNoProfit(ManagerRoles slowest);
 
 // Brings the camera there, and then calls back.
 void ScrollTo(const Engine::SceneObject& place, std::function<void()> onArrival = {});
-// Closes all screens and brings the camera to the room. Where that has levels of its own its details open;
-// the grow room shows its last planted table.
+// Closes all screens and brings the camera to that spot of the floor on which the player stands. A room that
+// has levels of its own opens its details there.
+void LeadTo(const Destination& spot);
 void LeadTo(ManagerRoles room);
-// The same to the first table with that strain.
-void LeadToPlant(std::string_view strainKey);
 
 }  // namespace Tovra::RoomGuide

@@ -1,5 +1,7 @@
+#include "game/Ads/AdManager.h"
 #include "game/Managers/Goals/GoalKind.h"
 #include "game/Managers/Goals/GoalMeasures.h"
+#include "game/Managers/Goals/GoalWays.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
@@ -52,14 +54,12 @@ const Engine::Sprite* TokinIconOfEvent(const GoalState&) {
   return CurrencySkin::TokinSpriteForLocation(event ? event->Key : "1");
 }
 
-constexpr GoalDestination GrowRoomOfEvent{.IsOnFloor = true, .Room = ManagerRoles::GrowRoom};
-
 const GoalKind EventKinds[] = {
     {.Type = "ActivateEventManager",
      .Measure = Counter,
      .Hears = GoalNews::ManagerActivated,
      .Title = Text{"goal-title-ActivateEventManager", "Activate {0} managers in {1}"},
-     .Destination = {.IsOnFloor = true}},
+     .FindWay = GoalWays::ToManagers},
     {.Type = "UpgradeEventManager",
      .Measure = CountLevels<&EventState::EventManagers>,
      .NeverRests = true,
@@ -114,7 +114,7 @@ const GoalKind EventKinds[] = {
     {.Type = "UnlockEventRow",
      .Measure = TotalOfEvent<&EventState::TotalTablesPurchased>,
      .Title = Text{"goal-title-UnlockEventRow", "Unlock tables in {0}"},
-     .Destination = GrowRoomOfEvent},
+     .FindWay = GoalWays::ToNewTable},
     {.Type = "UpgradeEventRowMilestone",
      .Measure = TotalOfEvent<&EventState::TotalTableMilestonesPurchased>,
      .Title = Text{"goal-title-EventRowMilestone", "Upgrade table milestones in {0}"}},
@@ -132,6 +132,7 @@ const GoalKind EventKinds[] = {
      .Title = Text{"goal-title-EventDispensaryMilestone", "{0} Dispensary Milestones"}},
     {.Type = "WatchEventAd",
      .Measure = TotalOfEvent<&EventState::AdsWatchedInEvent, &EventState::EventAdsVIPSkipped>,
+     .IsPossible = AdManager::MayWatch,
      .Title = Text{"goal-title-EventAds", "Watch ads in {0}"}},
 };
 

@@ -44,8 +44,7 @@ bool IsOffered(GameState& game, const GoalSetting& goal) {
   const GoalKind* kind = GoalKind::Find(goal.GoalType);
   const std::int64_t* restsUntil = game.Challenges->GoalsLastTimeSelected().Find(goal.GoalId);
   return kind && locations >= goal.MinLocationCount && locations <= goal.MaxLocationCount &&
-         HasEventFor(goal) && (!restsUntil || TimeManager::Time() >= *restsUntil) &&
-         (!kind->IsOffered || kind->IsOffered(goal));
+         HasEventFor(goal) && (!restsUntil || TimeManager::Time() >= *restsUntil) && kind->IsFor(goal);
 }
 
 Settings FindOffers(GameState& game) {
@@ -80,6 +79,13 @@ Slot MakeSlot(int index, Goal goal) {
 
 bool IsDropped(const Slot& slot) { return !slot || !slot->goalState || !slot->goalState->Kind(); }
 
+// What is finished stays.
+bool MakesWay(const Slot& slot) {
+  if (IsDropped(slot)) return true;
+  const GoalKind& kind = *slot->goalState->Kind();
+  return kind.IsPossible && !kind.IsPossible() && !slot->HasClaimed && !slot->IsReadyToClaim();
+}
+
 // Of a type that the player has not got today, if there is one.
 Goal DrawAnother(GameState& game, const Slots& today) {
   Settings offers = FindOffers(game);
@@ -103,8 +109,9 @@ Goal DrawAnother(GameState& game, const Slots& today) {
 // Missing when the player is done with it, or when there is nothing else.
 Slot FindReplacement(GameState& game, const Slot& dropped, const Slots& today) {
   if (!dropped || !dropped->goalState) return {};
-  Quelmar::Dev::LogWarning("Invalid goal or drop assigned to slot: " + std::to_string(dropped->Index) +
-                           ", skipping " + dropped->goalState->GoalId);
+  if (IsDropped(dropped))
+    Quelmar::Dev::LogWarning("Invalid goal or drop assigned to slot: " + std::to_string(dropped->Index) +
+                             ", skipping " + dropped->goalState->GoalId);
   if (dropped->HasClaimed || MainGameGoalManager::CollectDailyGoalSlot(*dropped)) return {};
   Goal goal = DrawAnother(game, today);
   return goal ? MakeSlot(dropped->Index, std::move(goal)) : Slot();
@@ -128,10 +135,10 @@ void Begin(GameState& game) {
 
 void ReplaceDropped(GameState& game) {
   const bool hadNone = game.Challenges->DailyGoalSlots.empty();
-  if (!hadNone && std::ranges::none_of(game.Challenges->DailyGoalSlots, IsDropped)) return;
+  if (!hadNone && std::ranges::none_of(game.Challenges->DailyGoalSlots, MakesWay)) return;
   Slots slots = game.Challenges->DailyGoalSlots;
   for (Slot& slot : slots) {
-    if (IsDropped(slot)) slot = FindReplacement(game, slot, slots);
+    if (MakesWay(slot)) slot = FindReplacement(game, slot, slots);
   }
   std::erase(slots, Slot());
   game.Challenges->DailyGoalSlots = std::move(slots);

@@ -7,7 +7,8 @@ namespace Tovra::GoalDay {
 
 // One for each category that has something for the player.
 void Begin(GameState& game);
-// Puts another goal in the place of each that the configuration has dropped. One that was finished is paid.
+// Puts another goal in the place of each that the configuration has dropped, or for which the player can no
+// longer do anything. One that was finished is paid.
 // A day without goals begins anew, since the configuration may have some by now.
 void ReplaceDropped(GameState& game);
 

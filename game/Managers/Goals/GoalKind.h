@@ -7,10 +7,10 @@
 #include "engine/Forward.h"
 #include "game/Setting/Forward.h"
 #include "game/Setting/Language.h"
-#include "game/Setting/ManagerRoles.h"
 
 namespace Tovra {
 
+struct Destination;
 struct GoalState;
 
 // What adds to the counters of goals while it happens. All other goals read a total that is kept elsewhere.
@@ -25,22 +25,6 @@ enum class GoalNews {
   BudTapped
 };
 
-// Where the player works on a goal.
-struct GoalDestination {
-  explicit operator bool() const { return !Screen.empty() || IsOnFloor; }
-
-  std::string_view Screen{};
-  // For the screen's request.
-  std::string_view Key{};
-  // Once all screens are closed. The room is None where the goal names none.
-  bool IsOnFloor = false;
-  ManagerRoles Room = ManagerRoles::None;
-  // Of the grow room, a table with that plant.
-  std::string_view Strain{};
-  // Where that is not the current location, the way leads there.
-  std::string_view Location{};
-};
-
 // All that the game knows of one type of goal. A new one is a row in a table.
 struct GoalKind {
   // By the name that the configuration has for it, exactly as written; null for all others.
@@ -48,6 +32,9 @@ struct GoalKind {
 
   // Only what is the event's own counts for such a goal.
   bool IsOfEvent() const { return !Title.Key.empty(); }
+  bool IsFor(const GoalSetting& goal) const {
+    return (!IsPossible || IsPossible()) && (!IsOffered || IsOffered(goal));
+  }
 
   std::string_view Type;
   // How far the player is. Asked often, so it allocates nothing.
@@ -57,6 +44,8 @@ struct GoalKind {
   // What a new goal is about, beyond its setting; kept in its Data. Empty where there is nothing to ask for.
   std::string (*Choose)(const GoalSetting& goal) = nullptr;
   bool (*IsOffered)(const GoalSetting& goal) = nullptr;
+  // A goal for which the player can no longer do anything makes way for another. Asked often, too.
+  bool (*IsPossible)() = nullptr;
   // Where the goal starts, if that is not where the player is.
   double (*Start)(const GoalState& goal) = nullptr;
   // What each of the setting's count stands for; 1 if missing.
@@ -75,10 +64,8 @@ struct GoalKind {
   // The icon takes the colour of the rarity that the goal asks for.
   bool HasRarityColor = false;
   std::string (*Format)(double value) = nullptr;
-  GoalDestination Destination{};
-  bool (*IsDestinationOpen)() = nullptr;
-  // For a goal that is worked on at another place each time.
-  GoalDestination (*FindWay)(const GoalState& goal) = nullptr;
+  // Where the player can do something for it now. Nowhere while he cannot.
+  Destination (*FindWay)(const GoalState& goal) = nullptr;
 };
 
 // The two tables.

@@ -1,6 +1,7 @@
 #include "engine/Core/Random.h"
 #include "game/Managers/Goals/GoalKind.h"
 #include "game/Setting/Features/GoalSetting.h"
+#include "game/State/Destination.h"
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalState.h"
 #include "game/State/Rewards/LootDropData.h"
@@ -43,6 +44,11 @@ double GoalState::CurrentValue() const {
   if (HasHitTargetValue && !IsTournamentGoal) return TargetValue;
   const GoalKind* kind = Kind();
   return kind && gameState() ? kind->Measure(*this) : ValueAtStart;
+}
+
+Destination GoalState::FindWay() const {
+  const GoalKind* kind = Kind();
+  return kind && kind->FindWay ? kind->FindWay(*this) : Destination();
 }
 
 }  // namespace Tovra

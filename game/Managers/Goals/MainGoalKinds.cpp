@@ -1,14 +1,19 @@
 #include <algorithm>
 #include <tuple>
 
+#include "game/Ads/AdManager.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Economy/GameStateQuery.h"
+#include "game/Economy/ManagerStateQuery.h"
+#include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/Friends/DiscordManager.h"
 #include "game/Managers/Friends/FriendStateManager.h"
 #include "game/Managers/Goals/GoalKind.h"
 #include "game/Managers/Goals/GoalMeasures.h"
-#include "game/Managers/Store/AdOfferManager.h"
+#include "game/Managers/Goals/GoalWays.h"
+#include "game/Managers/Store/VIPManager.h"
+#include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Managers/Tournament/TournamentSkin.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
@@ -24,7 +29,6 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/Skins/AssetManager.h"
 #include "game/Skins/CurrencySkin.h"
-#include "game/State/Cards/HasCardsHere.h"
 #include "game/State/Cards/ManagerBoostQuery.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
@@ -33,6 +37,7 @@
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
+#include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Player/DiscordState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -183,24 +188,34 @@ std::string ChooseStrain(const Setting&) {
   return strain ? strain->Key : std::string();
 }
 
-// Here, if it grows here. To its card once it grows nowhere.
-GoalDestination FindPlant(const GoalState& goal) {
-  const auto& strain = Player().FindStrainState(goal.Data, FirstLocationId);
-  if (!strain) return {};
-  const auto grows = [&](std::string_view place) {
-    return strain->CurrentPlacementCountByLocation(place) > 0;
-  };
-  GoalDestination way{.IsOnFloor = true, .Room = ManagerRoles::GrowRoom, .Strain = goal.Data};
-  if (grows(Player().CurrentLocationId)) return way;
-  for (const auto& place : EconomyQueries::AllUnlockedNonEventLocations()) {
-    if (!grows(place->LocationId)) continue;
-    way.Location = place->LocationId;
-    return way;
-  }
-  return {.Screen = "PopupStrainDetails", .Key = goal.Data};
+// Tournaments count the tables of events, too.
+template <bool (*IsLeft)(const GrowLocationState&)>
+bool IsLeftInTowns(const Setting& goal) {
+  return goal.IsTournamentGoal || std::ranges::any_of(EconomyQueries::AllUnlockedNonEventLocations(),
+                                                      [](const auto& town) { return IsLeft(*town); });
+}
+
+bool HasTableToPlant(const GrowLocationState& town) {
+  return town.GrowRoomCount() == 0 || town.GrowRoom->FindNextPlotToUnlock() || RoomExpansion::IsForSale(town);
+}
+
+bool HasTableToRaise(const GrowLocationState& town) {
+  return !std::ranges::all_of(town.AssignedPlots(), &PlotState::MaxLevelReached);
+}
+
+bool HasManagerFor(const Setting& goal) {
+  return std::ranges::any_of(ManagerStateQuery::AllManagerSettings(), [&](const auto& manager) {
+    const auto& card = Player().FindNonEventManagerState(manager->Key);
+    const bool isAsked = goal.GoalTarget == GoalPlaces::Anywhere ||
+                         goal.GoalTarget == Engine::EnumName(manager->Role) ||
+                         goal.GoalTarget == Engine::EnumName(manager->Rarity);
+    return isAsked && (manager->RequiresCashPurchase() || (card && card->IsUnlocked()));
+  });
 }
 
 bool HasGiftToday(const Setting&) { return EconomyQueries::IsDailyRewardReadyToCollect(); }
+
+bool HasCommunity(const Setting&) { return DiscordManager::HasServer(); }
 
 bool CanMakeFriends(const Setting&) {
   return FriendStateManager::Instance() && !FriendStateManager::IsAtMaxNumberOfFriends() &&
@@ -243,12 +258,12 @@ std::string Duration(double seconds) {
   return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds), 1);
 }
 
-bool HasAdOffer() { return AdOfferManager::IsAdOfferActive(); }
-
-constexpr GoalDestination Crates{.Screen = "PopupStore", .Key = "Crates"};
-constexpr GoalDestination Strains{.Screen = "PopupStrains"};
-constexpr GoalDestination GrowRoom{.IsOnFloor = true, .Room = ManagerRoles::GrowRoom};
-constexpr GoalDestination RoomOfTarget{.IsOnFloor = true};
+// For a goal whose condition holds for as long as it can be worked on.
+template <bool (*IsOpen)(const Setting&)>
+Destination To(const GoalState& goal, std::string_view screen, std::string_view key = {}) {
+  if (!IsOpen(*goal.goalSetting())) return {};
+  return {.Screen = std::string(screen), .Key = std::string(key)};
+}
 
 const GoalKind MainKinds[] = {
     // Cash.
@@ -292,7 +307,7 @@ const GoalKind MainKinds[] = {
      .Hears = GoalNews::BudTapped,
      .Choose = ChooseStrain,
      .Icon = StrainIcon,
-     .FindWay = FindPlant},
+     .FindWay = GoalWays::ToPlant},
     {.Type = "TappingGrowroom",
      .Measure =
          [](const GoalState& goal) {
@@ -313,12 +328,16 @@ const GoalKind MainKinds[] = {
      .Choose = GoalPlaces::Choose},
     {.Type = "UnlockRow",
      .Measure = CountTables<&SavedTotals::GlobalTablesPurchased, &SavedTotals::TotalTablesPurchased>,
-     .Destination = GrowRoom},
-    {.Type = "UpgradeRow", .Measure = Total<&SavedTotals::TotalTablesUpgraded>},
+     .IsOffered = IsLeftInTowns<HasTableToPlant>,
+     .FindWay = GoalWays::ToNewTable},
+    {.Type = "UpgradeRow",
+     .Measure = Total<&SavedTotals::TotalTablesUpgraded>,
+     .IsOffered = IsLeftInTowns<HasTableToRaise>},
     {.Type = "UpgradeRowMilestone",
      .Measure = CountTables<&SavedTotals::GlobalTableMilestonesPurchased,
                             &SavedTotals::TotalTableMilestonesPurchased>,
-     .Destination = GrowRoom},
+     .IsOffered = IsLeftInTowns<HasTableToRaise>,
+     .FindWay = GoalWays::ToTableLevels},
     {.Type = "MilestoneTokins",
      .Measure =
          [](const GoalState& goal) {
@@ -330,16 +349,19 @@ const GoalKind MainKinds[] = {
      .Measure = Total<&SavedTotals::TotalGroomRoomExpandTimeSkipped>,
      .Format = Duration},
     {.Type = "RenovateLocation", .Measure = Total<&SavedTotals::TotalRenovationCount>},
-    {.Type = "Replant",
-     .Measure = Total<&SavedTotals::TotalReplantCount>,
-     .Destination = {.Screen = "PopupAutoSort"}},
-    {.Type = "BoostCountry", .Measure = CountBoosts, .Destination = {.Screen = "PopupAdBoost"}},
+    {.Type = "Replant", .Measure = Total<&SavedTotals::TotalReplantCount>, .FindWay = GoalWays::ToReplanting},
+    {.Type = "BoostCountry",
+     .Measure = CountBoosts,
+     // A VIP has it all the time.
+     .IsPossible = [] { return !VIPManager::IsVipUser(); },
+     .FindWay = GoalWays::ToBoost},
 
     // Managers.
     {.Type = "ActivateManager",
      .Measure = Counter,
      .Hears = GoalNews::ManagerActivated,
-     .Destination = RoomOfTarget},
+     .IsOffered = HasManagerFor,
+     .FindWay = GoalWays::ToManagers},
     {.Type = "ConcurrentManagers",
      .Measure = [](const GoalState&) { return 1.0 * ManagerBoostQuery::TotalManagersActiveCount(); },
      .CountsFromZero = true},
@@ -348,8 +370,7 @@ const GoalKind MainKinds[] = {
      .Hears = GoalNews::ManagerUpgraded,
      .NeverRests = true,
      .HasRarityColor = true,
-     .Destination = {.Screen = "PopupManagerCollection"},
-     .IsDestinationOpen = HasCardsHere},
+     .FindWay = GoalWays::ToManagerCards},
     {.Type = "UnlockManager", .Measure = CountManagers, .HasRarityColor = true},
     {.Type = "CollectManagerCard", .Measure = CountManagerCards, .HasRarityColor = true},
 
@@ -360,29 +381,30 @@ const GoalKind MainKinds[] = {
      .IsOffered = HasStrainOfRarity,
      .NeverRests = true,
      .HasRarityColor = true,
-     .Destination = Strains,
-     .IsDestinationOpen = HasCardsHere},
+     .FindWay = GoalWays::ToStrainCards},
     {.Type = "UnlockStrain", .Measure = CountStrains, .HasRarityColor = true},
     {.Type = "CollectStrainCard", .Measure = CountStrainCards, .HasRarityColor = true},
-    {.Type = "EarnSeeds", .Measure = CountSeeds, .Destination = Strains, .IsDestinationOpen = HasCardsHere},
+    {.Type = "EarnSeeds", .Measure = CountSeeds, .FindWay = GoalWays::ToStrainCards},
 
     // Rewards and what is paid with.
-    {.Type = "OpenCrate", .Measure = Total<&SavedTotals::TotalCratesOpened>, .Destination = Crates},
+    {.Type = "OpenCrate", .Measure = Total<&SavedTotals::TotalCratesOpened>, .FindWay = GoalWays::ToCrates},
     {.Type = "ClaimFreeCrate",
      .Measure = Total<&SavedTotals::TotalFreeChestsCollected>,
-     .Destination = Crates},
+     .FindWay = GoalWays::ToFreeCrate},
     {.Type = "ClaimDailyLogin",
      .Measure = Total<&SavedTotals::TotalDailyLoginRewardsClaimed>,
      .IsOffered = HasGiftToday,
-     .Destination = {.Screen = "PopupGoalsTabbed", .Key = "DailyRewards"}},
+     .FindWay =
+         [](const GoalState& goal) { return To<HasGiftToday>(goal, "PopupGoalsTabbed", "DailyRewards"); }},
     {.Type = "ClaimDailyDeal",
      .Measure = Total<&SavedTotals::TotalDailyDealsClaimed>,
-     .Destination = {.Screen = "PopupStore", .Key = "DailyDeals"}},
+     .FindWay = GoalWays::ToDeals},
     {.Type = "ClaimAdOffer",
      .Measure = Total<&SavedTotals::TotalAdOffersClaimed>,
-     .Destination = {.Screen = "PopupAdOffer"},
-     .IsDestinationOpen = HasAdOffer},
-    {.Type = "WatchAd", .Measure = Total<&SavedCommerce::TotalAdsViewed, &SavedCommerce::VipAdsSkipped>},
+     .FindWay = GoalWays::ToAdOffer},
+    {.Type = "WatchAd",
+     .Measure = Total<&SavedCommerce::TotalAdsViewed, &SavedCommerce::VipAdsSkipped>,
+     .IsPossible = AdManager::MayWatch},
     {.Type = "SpendGems", .Measure = Total<&SavedTotals::TotalGemsSpent>},
     {.Type = "SpendTokins",
      .Measure = CountTokins<&SavedTotals::mTotalTokinsSpent, &EventState::TotalEventTokinsSpent>,
@@ -395,22 +417,24 @@ const GoalKind MainKinds[] = {
     {.Type = "AddFriend",
      .Measure = [](const GoalState&) { return 1.0 * FriendStateManager::FriendCount(); },
      .IsOffered = CanMakeFriends,
-     .Destination = {.Screen = "PopupSocial"}},
+     .FindWay = [](const GoalState& goal) { return To<CanMakeFriends>(goal, "PopupSocial"); }},
     {.Type = "InviteFriend",
      .Measure = Total<&SavedAccount::TotalInviteShareCount>,
      .IsOffered = CanMakeFriends,
-     .Destination = {.Screen = "PopupRewardedCrates"}},
+     .FindWay = [](const GoalState& goal) { return To<CanMakeFriends>(goal, "PopupRewardedCrates"); }},
     {.Type = "Discord",
      .Measure =
          [](const GoalState&) {
            const auto& invitations = Player().Guidance->DiscordStateHolder;
            return invitations ? 1.0 * invitations->ShowCount : 0;
          },
-     .IsOffered = [](const Setting&) { return DiscordManager::HasServer(); },
-     .Destination = {.Screen = "DiscordPopup"}},
+     .IsOffered = HasCommunity,
+     .FindWay = [](const GoalState& goal) { return To<HasCommunity>(goal, "DiscordPopup"); }},
     {.Type = "EarnTournamentPoints",
      .Measure = Total<&SavedTotals::TotalTournamentPointsEarned>,
-     .Icon = TrophyIcon},
+     .IsOffered = [](const Setting&) { return bool(TournamentEventManager::ActiveTournamentState()); },
+     .Icon = TrophyIcon,
+     .FindWay = GoalWays::ToTournament},
 };
 
 }  // namespace

@@ -35,6 +35,13 @@ Keeper KeeperOf(const StoreChestSetting& crate) {
   return event ? KeeperOf(event->StoreEventChests, crate) : Keeper::Home();
 }
 
+std::vector<Engine::Ptr<StoreChestSetting>> OnSale(const auto& crates) {
+  std::vector<Engine::Ptr<StoreChestSetting>> onSale;
+  std::ranges::copy_if(crates, std::back_inserter(onSale),
+                       [](const auto& crate) { return crate->ShowInStore && crate->IsForPlayer(); });
+  return onSale;
+}
+
 bool Sell(const RewardsSource& goods, int gems, std::string_view key, std::string_view category) {
   if (goods.HoldsNothing() || !Keeper(goods.Location()).GoesOn()) return false;
   return GemSale::Sell(gems, key, category, [&] { RewardManager::GiveRewards(goods); });
@@ -43,14 +50,12 @@ bool Sell(const RewardsSource& goods, int gems, std::string_view key, std::strin
 }  // namespace
 
 std::vector<Engine::Ptr<StoreChestSetting>> Crates() {
-  std::vector<Engine::Ptr<StoreChestSetting>> crates;
-  const auto addFrom = [&](const auto& goods) {
-    std::ranges::copy_if(goods, std::back_inserter(crates),
-                         [](const auto& crate) { return crate->ShowInStore && crate->IsForPlayer(); });
-  };
   const EventBalanceSetting* event = EventHere(true);
-  event ? addFrom(event->StoreEventChests) : addFrom(GameSettingsManager::Settings().StoreChests);
-  return crates;
+  return event ? OnSale(event->StoreEventChests) : CratesAtHome();
+}
+
+std::vector<Engine::Ptr<StoreChestSetting>> CratesAtHome() {
+  return OnSale(GameSettingsManager::Settings().StoreChests);
 }
 
 std::vector<Engine::Ptr<StoreBudOfferSetting>> TokinPacks() {

@@ -12,6 +12,7 @@ namespace Tovra::GemPurchases {
 
 // Those on sale for this player where he stands.
 std::vector<Engine::Ptr<StoreChestSetting>> Crates();
+std::vector<Engine::Ptr<StoreChestSetting>> CratesAtHome();
 std::vector<Engine::Ptr<StoreBudOfferSetting>> TokinPacks();
 // They are bought from ConsumableBoostManager.
 std::vector<Engine::Ptr<ConsumableBoostSetting>> Boosts();

@@ -31,7 +31,7 @@ const Engine::ComponentRegistration<TournamentGoalManager> RegisteredTournamentG
 bool IsOffered(const TournamentGoalSetting& goal) {
   const GoalKind* kind = GoalKind::Find(goal.GoalType);
   const int locations = EconomyQueries::LocationUnlockedCount();
-  return kind && (!kind->IsOffered || kind->IsOffered(goal)) && locations >= goal.MinLocationCount &&
+  return kind && kind->IsFor(goal) && locations >= goal.MinLocationCount &&
          locations <= goal.MaxLocationCount;
 }
 

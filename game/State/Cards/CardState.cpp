@@ -41,10 +41,12 @@ float CardState::CardProgressTowardsUpgradeSubstracting(int cardsToSubstract,
   return std::min(1.0f, static_cast<float>(cards) / static_cast<float>(required));
 }
 
-bool CardState::CanAffordLevelUp() const {
-  const auto cost = NextLevelCost();
+bool CardState::CanAffordLevelUp() const { return CanAffordLevelUpAt({}); }
+
+bool CardState::CanAffordLevelUpAt(std::string_view locationId) const {
+  const auto cost = NextLevelCost(locationId);
   return gameState() && cost && cost->Cards > 0 && cost->Tokins > 0 &&
-         gameState()->Tokins() >= cost->Tokins && HasCardsForLevelUp();
+         gameState()->GetTokinsAtLocation(locationId) >= cost->Tokins && HasCardsForLevelUp(locationId);
 }
 
 void CardState::AwardCards(int cardCount, std::string_view source, std::string_view locationId) {

@@ -40,6 +40,7 @@ struct CardState : BaseNonComponent, std::enable_shared_from_this<CardState> {
   float CardProgressTowardsUpgradeSubstracting(int cardsToSubstract, std::string_view locationId = {}) const;
   // A level that asks for no cards or no tokins is not for sale.
   virtual bool CanAffordLevelUp() const;
+  bool CanAffordLevelUpAt(std::string_view locationId) const;
 
   // A negative count changes nothing.
   void AwardCards(int cardCount, std::string_view source, std::string_view locationId = {});

@@ -10,7 +10,7 @@
 
 namespace Tovra {
 
-struct GoalDestination;
+struct Destination;
 struct GoalKind;
 struct GoalSetting;
 
@@ -45,7 +45,7 @@ struct GoalState : BaseNonComponent {
   const Engine::Sprite* IconSprite() const;
   Engine::Color CustomIconColor() const;
   // Nowhere for a goal that needs no way, or has none now.
-  GoalDestination Destination() const;
+  Destination FindWay() const;
 
   void Fields(Engine::FieldList& f);
 

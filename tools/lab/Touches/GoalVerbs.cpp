@@ -3,10 +3,14 @@
 
 #include "bench/samples/Absence.h"
 #include "game/Core/BaseNonComponent.h"
+#include "game/Core/Events/GoalEvents.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
+#include "game/Setting/Features/GoalSetting.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "tools/lab/Touches/Session.h"
 
 namespace Tools::Lab {
@@ -22,7 +26,18 @@ void Reach(GoalState& goal) {
   goal.ValueAtStart -= left;
 }
 
+// Whatever today has brought.
+void GiveOnly(std::string_view goalId) {
+  const auto slot = Engine::MakePtr<GoalSlotState>();
+  slot->Index = 1;
+  slot->goalState = GoalState::CreateForSetting(GameSettingsManager::FindDailyGoal(goalId));
+  if (!slot->goalState) throw std::runtime_error("the player cannot do that now");
+  BaseNonComponent::gameState()->Challenges->DailyGoalSlots = {slot};
+  GameEvents::Trigger_OnGoalsChanged();
+}
+
 void Goals(Session& session, Engine::Arguments& arguments) {
+  if (const auto only = arguments.TakeText("--only")) GiveOnly(*only);
   int toReach = std::stoi(arguments.TakeText("--reach").value_or("0"));
   const auto points = arguments.TakeNumber("--points"), waiting = arguments.TakeNumber("--waiting");
   for (const auto& slot : GoalManager::AllGoalSlots()) {

@@ -7,15 +7,16 @@
 #include "engine/Interface/Label.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Tweens/Tweens.h"
+#include "game/Gameplay/Way.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Goals/GoalKind.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
+#include "game/State/Destination.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Components/Motion/GlidingFill.h"
 #include "game/UI/Doobers/DooberController.h"
-#include "game/UI/Popup/Goals/GoalWay.h"
 
 namespace Tovra {
 namespace {
@@ -43,7 +44,7 @@ void DailyGoalWidget::Show(const Slot& slot) {
   _icon->SetColor(goal.CustomIconColor());
   _descriptionLabel->SetText(goal.Description());
   _pointsLabel->SetText(std::to_string(goal.GoalPointDrop));
-  _goButton->SetActive(GoalWay::IsThere(goal.Destination()));
+  _goButton->SetActive(Way::IsThere(goal.FindWay()));
   if (isAnother) _progressFill->ShowAtOnce(goal.Progress());
   ShowView(!isAnother);
   ShowProgress();
@@ -66,7 +67,11 @@ void DailyGoalWidget::OnClaimButtonClicked() {
                                                  _pointsIcon->transform().WorldPosition());
 }
 
-void DailyGoalWidget::OnGoButtonClicked() { GoalWay::Follow(_slot->goalState->Destination()); }
+void DailyGoalWidget::OnGoButtonClicked() {
+  // What could be done as the screen opened may have been done since.
+  const Destination way = _slot->goalState->FindWay();
+  Way::IsThere(way) ? Way::Follow(way, "goals") : _goButton->SetActive(false);
+}
 
 void DailyGoalWidget::Fields(Engine::FieldList& f) {
   f("icon", _icon);

@@ -4,6 +4,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/GoalEvents.h"
+#include "game/Core/Events/InterfaceEvents.h"
 #include "game/Managers/Goals/DailyRewardManager.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/Setting/Language.h"
@@ -32,7 +33,7 @@ void PopupGoalsTabbed::OnBeforeShow() {
   _tabController->OnTabChanged.Subscribe(Showing(), [this](const std::string& tab) { OnTabChanged(tab); });
   _dailyGoals->Begin();
   KeepFresh([this] { _dailyGoals->Refresh(); },
-            {GameEvents::OnGoalsChanged, GameEvents::OnGameConfigReloaded});
+            {GameEvents::OnGoalsChanged, GameEvents::OnGameConfigReloaded, GameEvents::OnPopupStateChanged});
   KeepFresh([this] { _dailyGoals->RefreshPoints(); },
             {[] { return GoalRewardWidget::ShownPoints(true); }, GameEvents::OnGoalsChanged,
              GameEvents::OnDailyGoalCrateClaimed, GameEvents::OnWeeklyGoalCrateClaimed,

@@ -8,6 +8,7 @@
 #include "engine/Interface/ScrollView.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/GoalEvents.h"
+#include "game/Core/Events/InterfaceEvents.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Managers/Tournament/TournamentSeat.h"
@@ -93,7 +94,7 @@ void PopupGoalTournament::OnBeforeShow() {
   _tournament->TournamentViewCount++;
   const auto& setting = _tournament->TournamentSetting();
   _titleLabel->SetText(setting ? setting->Name : Language::Lookup("alert-tournament"));
-  _goals->Refresh();
+  KeepFresh([this] { _goals->Refresh(); }, {GameEvents::OnPopupStateChanged});
   KeepFresh([this] { RefreshTime(); }, {TimeManager::Time});
   KeepFresh([this] { Refresh(); }, {GameEvents::OnTournamentChanged, GameEvents::OnTournamentScored,
                                     [this] { return _tournament->HasTournamentEnded(); },

@@ -5,15 +5,16 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
+#include "game/Gameplay/Way.h"
 #include "game/Managers/Goals/GoalKind.h"
 #include "game/Managers/Tournament/TournamentGoalManager.h"
 #include "game/Managers/Tournament/TournamentSkin.h"
+#include "game/State/Destination.h"
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
-#include "game/UI/Popup/Goals/GoalWay.h"
 
 namespace Tovra {
 namespace {
@@ -60,11 +61,11 @@ void TournamentGoalWidget::Show(const Engine::Ptr<GoalSlotState>& slot) {
   _descriptionLabel->SetText(goal.Description());
   _pointsLabel->SetText('+' + std::to_string(goal.GoalPointDrop));
   if (const auto skin = TournamentSkinManager::CurrentSkin()) _pointIcon->SetSprite(skin->PointIconSprite);
-  _arrow->SetActive(GoalWay::IsThere(goal.Destination()));
+  _arrow->SetActive(Way::IsThere(goal.FindWay()));
 }
 
 void TournamentGoalWidget::OnClicked() {
-  if (_slot->goalState) GoalWay::Follow(_slot->goalState->Destination());
+  if (_slot->goalState) Way::Follow(_slot->goalState->FindWay(), "tournament");
 }
 
 void TournamentGoalWidget::Fields(Engine::FieldList& f) {

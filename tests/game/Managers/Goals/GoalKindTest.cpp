@@ -10,6 +10,7 @@
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
+#include "game/State/Destination.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
@@ -103,13 +104,13 @@ TEST_F(Goals, TapsCountForTheStrainThatIsAskedFor) {
   // It grows in the first town alone.
   Plant(*second, 1, "Rich", 1);
   StandAt("1");
-  EXPECT_EQ(goal->Destination().Strain, "Plain");
-  EXPECT_EQ(goal->Destination().Location, "");
+  EXPECT_EQ(goal->FindWay().Place, "1");
+  EXPECT_EQ(goal->FindWay().Table, 1);
   StandAt("2");
-  EXPECT_EQ(goal->Destination().Location, "1");
+  EXPECT_EQ(goal->FindWay().Place, "1");
   first->FindPlot(1)->SetStrainKey("Rich");
-  EXPECT_EQ(goal->Destination().Screen, "PopupStrainDetails") << "it has been replanted";
-  EXPECT_EQ(goal->Destination().Key, "Plain");
+  EXPECT_EQ(goal->FindWay().Place, "2") << "it has been replanted";
+  EXPECT_EQ(goal->FindWay().Table, 2);
 }
 
 TEST_F(Goals, AtAnEventTheyAskForTheStrainsThatStayWhenItIsOver) {
@@ -134,16 +135,13 @@ TEST_F(Goals, WhatThePlayerCannotDoOrHasDoneIsNotAskedFor) {
   EXPECT_FALSE(Begin(R"("gtp": "Misspelt")"));
 }
 
-TEST_F(Goals, TheirTextsNameThePlaceTheAmountAndTheWay) {
+TEST_F(Goals, TheirTextsNameThePlaceAndTheAmount) {
   const auto goal = Begin(R"("gtp": "SpendCash", "gt": "PreviousLocation", "tk": "goal-spend-cash")");
   ASSERT_TRUE(goal);
   EXPECT_EQ(goal->TargetLocationId(), "1");
   EXPECT_EQ(goal->Description(), "Spend 30 across the United States");
   EXPECT_EQ(goal->ProgressText(), "0 / 30");
-  EXPECT_EQ(Begin(R"("gtp": "OpenCrate")")->Destination().Key, "Crates");
-  EXPECT_EQ(Begin(R"("gtp": "ActivateManager", "gt": "Dispensary")")->Destination().Room,
-            ManagerRoles::Dispensary);
-  EXPECT_FALSE(Begin(R"("gtp": "SpendGems")")->Destination());
+  EXPECT_FALSE(Begin(R"("gtp": "SpendGems")")->FindWay());
 }
 
 using CostlyGoals = EconomyTest;

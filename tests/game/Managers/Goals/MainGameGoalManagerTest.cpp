@@ -1,3 +1,4 @@
+#include "bench/samples/ScriptedConsent.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
@@ -174,6 +175,28 @@ TEST_F(DailyGoals, AReplacementIsPreferablyOfATypeThatThePlayerHasNotGotToday) {
   PassTo(Monday + 12 * 3600);
   EXPECT_THAT(GoalIds(), ElementsAre("other", "video"));
   EXPECT_THAT(TakeLog(), SizeIs(2));
+}
+
+TEST_F(DailyGoals, WhoeverRefusesVideosIsAskedForSomethingElse) {
+  using enum ConsentService::Status;
+  SetGoals({Videos});
+  PassTo(Monday + Day);
+  SetGoals({Videos, Gems});
+  Bench::ScriptedConsent consent(Required);
+  PassTo(Monday + Day + 60);
+  EXPECT_THAT(GoalIds(), ElementsAre("gem"));
+  PassTo(Monday + 2 * Day);
+  EXPECT_THAT(GoalIds(), ElementsAre("gem"));
+
+  consent.Now = Obtained;
+  PassTo(Monday + 3 * Day);
+  EXPECT_THAT(GoalIds(), ElementsAre("video", "gem"));
+  state->Commerce->TotalAdsViewed++;
+  RunFrames(4);
+  consent.Now = Required;
+  PassTo(Monday + 3 * Day + 60);
+  EXPECT_TRUE(Manager::CollectDailyGoalSlot(*Manager::AllGoalSlots()[0])) << "he has watched it before";
+  TakeLog();
 }
 
 TEST_F(DailyGoals, ADayWithoutGoalsGetsThemOnceThereIsSomethingToAskFor) {

@@ -10,6 +10,7 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/FeatureManager.h"
+#include "game/Managers/Goals/GoalWays.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Managers/Tournament/TournamentGoalManager.h"
@@ -88,6 +89,7 @@ TEST_F(TournamentTest, APlayerJoinsByHimselfScoresAndIsPaidOnce) {
   RunUntil([] { return !State().Challenges->TournamentTypesSeen.empty(); });
   Screens::HideAll();
   EXPECT_EQ(Manager::ActiveTournamentState()->GoalSlots.size(), 7u);
+  EXPECT_EQ(GoalWays::ToTournament({}).Key, Manager::ActiveTournamentState()->Key);
   OpenFreeCrates(3);
   EXPECT_EQ(Points(), 3 * CratePoints);
   EXPECT_EQ(State().Totals->TotalTournamentPointsEarned, 3 * CratePoints);
