@@ -1,3 +1,5 @@
+#include "game/Economy/CountryQueries.h"
+#include "game/Economy/HomeCountry.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Features/DailyRewardSetting.h"
@@ -6,6 +8,7 @@
 #include "game/Setting/LocationIds.h"
 #include "game/Skins/AssetManager.h"
 #include "game/Skins/CrateSkinsPrefab.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
 
 namespace Tovra {
@@ -16,7 +19,10 @@ std::string DailyRewardSetting::RewardText() const {
   if (kind && kind->IsCurrency())
     return std::to_string(Quantity) + ' ' + kind->Name({}, Quantity, FirstLocationId);
   const auto& boost = GameSettingsManager::FindConsumableBoost(RewardValue);
-  return boost ? boost->ShortDescription() : Language::Lookup("reward", "Reward");
+  if (!boost) return Language::Lookup("reward", "Reward");
+  // It waits at home, where an event's income counts for nothing.
+  const auto home = CountryQueries::FindCountryState(HomeCountryId());
+  return boost->ShortDescription(home && boost->IsInstantIncome() ? home->BaseProfitPerSecond() : 0);
 }
 
 const Engine::Sprite* DailyRewardSetting::IconSprite() const {

@@ -102,6 +102,7 @@ void GameStateManager::PassTime(double seconds) {
   const auto timers = TimerManager::Instance();
   double now = TimeManager::TimeFractional() - seconds;
   double budget = std::min<double>(seconds, defaultSettings().MaxSecondsIdleIncome);
+  if (seconds > budget) NoteUnpaid(seconds - budget);
   double next = timers ? timers->TimeUntilNextTimerFinishes() : -1;
   for (double remaining = seconds; remaining > 0;) {
     const double asVip = VIPManager::StatusSecondsLeft();
@@ -116,6 +117,12 @@ void GameStateManager::PassTime(double seconds) {
     if (asVip > 0 && !VIPManager::IsVipUser()) RateMarks::ProfitMultipliersChanged();
     budget -= paid;
   }
+}
+
+void GameStateManager::NoteUnpaid(double seconds) {
+  CurrentTimeStep.UnpaidSeconds = seconds;
+  for (const auto& [id, location] : _state->Business->AllGrowLocationsState)
+    location->UnpaidSeconds += seconds;
 }
 
 void GameStateManager::PayLocations(double seconds, double from) {
@@ -165,8 +172,7 @@ void GameStateManager::AnnounceTimeAway() {
   if (step.Reason == TimestepReason::Bootup || step.Reason == TimestepReason::Sync) OnTimeSync.Raise(step);
   if (_bootSyncConsumed || step.Reason != TimestepReason::Sync) return;
   if (!_pendingBootSync) _pendingBootSync = {.Reason = step.Reason};
-  _pendingBootSync->Seconds += step.Seconds;
-  _pendingBootSync->Income += step.Income;
+  *_pendingBootSync += step;
 }
 
 }  // namespace Tovra

@@ -37,6 +37,7 @@ class GameStateManager final : public BaseGameManager<GameStateManager>, public 
 
  private:
   void PassTime(double seconds);
+  void NoteUnpaid(double seconds);
   void PayLocations(double seconds, double from);
   void CountPlayTime(double seconds);
   void AnnounceTimeAway();

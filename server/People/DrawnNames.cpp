@@ -11,9 +11,10 @@ constexpr const char* Manners[] = {"Mellow", "Lucky",  "Sunny",  "Sleepy", "Dizz
 constexpr const char* Things[] = {"Otter", "Thumb",  "Farmer", "Badger", "Leaf",  "Cactus", "Panda",
                                   "Baron", "Gopher", "Sprout", "Moose",  "Toad",  "Comet",  "Pickle",
                                   "Trim",  "Bandit", "Fern",   "Wizard", "Llama", "Bee"};
-constexpr const char* People[] = {"Gina",  "Tomas", "Aiko",  "Ravi",  "Lena",  "Marcus", "Zoe",   "Pavel",
-                                  "Ines",  "Omar",  "Freya", "Diego", "Mika",  "Noah",   "Carla", "Jonas",
-                                  "Priya", "Sven",  "Tess",  "Hugo",  "Amara", "Luca",   "Dana",  "Felix"};
+constexpr const char* Women[] = {"Gina",  "Aiko",  "Lena", "Zoe",   "Ines", "Freya",
+                                 "Carla", "Priya", "Tess", "Amara", "Dana", "Mika"};
+constexpr const char* Men[] = {"Tomas", "Ravi",  "Marcus", "Pavel", "Omar", "Diego",
+                               "Noah",  "Jonas", "Sven",   "Hugo",  "Luca", "Felix"};
 
 template <std::size_t Count>
 std::string OneOf(const char* const (&words)[Count], Engine::RandomGenerator& random) {
@@ -22,28 +23,18 @@ std::string OneOf(const char* const (&words)[Count], Engine::RandomGenerator& ra
 
 }  // namespace
 
-std::string Draw(Engine::RandomGenerator& random) {
-  switch (random.Range(0, 4)) {
-    case 0:
-      return OneOf(People, random) + std::to_string(random.Range(10, 100));
-    case 1:
-      return OneOf(People, random) + " " + static_cast<char>('A' + random.Range(0, 26)) + ".";
-    case 2:
-      return OneOf(Manners, random) + OneOf(Things, random);
-    default:
-      return OneOf(Manners, random) + " " + OneOf(People, random);
-  }
+DrawnName Draw(Engine::RandomGenerator& random) {
+  const int form = random.Range(0, 4);
+  if (form == 3) return {DrawForAnybody(random)};
+  const Looks looks = random.Range(0, 2) == 0 ? Looks::Woman : Looks::Man;
+  const std::string name = looks == Looks::Woman ? OneOf(Women, random) : OneOf(Men, random);
+  if (form == 0) return {name + std::to_string(random.Range(10, 100)), looks, name};
+  if (form == 1) return {name + " " + static_cast<char>('A' + random.Range(0, 26)) + ".", looks, name};
+  return {OneOf(Manners, random) + " " + name, looks, name};
 }
 
-std::string DrawAnother(Engine::RandomGenerator& random, std::set<std::string>& taken) {
-  std::string name = Draw(random);
-  while (!taken.insert(name).second) name = Draw(random);
-  return name;
-}
-
-std::string DrawAvatar(Engine::RandomGenerator& random) {
-  return (random.Range(0, 2) == 0 ? "Male" : "Female") + std::string(" Manager ") +
-         std::to_string(random.Range(1, 4));
+std::string DrawForAnybody(Engine::RandomGenerator& random) {
+  return OneOf(Manners, random) + OneOf(Things, random);
 }
 
 }  // namespace Server::Names

@@ -1,16 +1,24 @@
 #pragma once
 
-#include <set>
 #include <string>
 
 #include "engine/Core/RandomGenerator.h"
 
 namespace Server::Names {
 
+enum class Looks { Woman, Man, Anybody };
+
+struct DrawnName {
+  std::string Text;
+  // Whom others expect to see beside it.
+  Looks looks = Looks::Anybody;
+  // Empty where there is none.
+  std::string FirstName;
+};
+
 // As players call themselves.
-std::string Draw(Engine::RandomGenerator& random);
-// One that none of those has, and now belongs to them: or somebody would seem to stand in two places.
-std::string DrawAnother(Engine::RandomGenerator& random, std::set<std::string>& taken);
-std::string DrawAvatar(Engine::RandomGenerator& random);
+DrawnName Draw(Engine::RandomGenerator& random);
+// For somebody whose face is not known.
+std::string DrawForAnybody(Engine::RandomGenerator& random);
 
 }  // namespace Server::Names

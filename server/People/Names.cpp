@@ -72,7 +72,7 @@ std::optional<std::string> RefusalOf(std::string_view name) {
 std::string Shown(std::string_view sent, const std::string& player) {
   if (!RefusalOf(sent)) return std::string(sent);
   Engine::RandomGenerator random(std::hash<std::string>()(player));
-  return Draw(random);
+  return DrawForAnybody(random);
 }
 
 }  // namespace Server::Names

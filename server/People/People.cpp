@@ -1,7 +1,6 @@
 #include "server/People/People.h"
 
 #include "engine/Core/RandomGenerator.h"
-#include "server/People/DrawnNames.h"
 #include "server/People/Names.h"
 
 namespace Server {

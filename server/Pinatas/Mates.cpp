@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "server/People/DrawnNames.h"
+#include "server/People/Strangers.h"
 #include "server/Pinatas/TeamLog.h"
 
 namespace Server::Mates {
@@ -88,11 +88,11 @@ double CandyOf(int seat, int teamSize, double secondsPlayed, double duration, do
 }
 
 void Invent(Database& leaderboards, double team, int count, double start) {
-  auto random = Engine::RandomGenerator::Unpredictable();
+  Strangers strangers;
   for (int seat = 1; seat <= count; seat++) {
+    const auto mate = strangers.Draw();
     leaderboards.Run("INSERT INTO mates VALUES (?, ?, ?, 0, 0, ?)",
-                     {team * SeatNumbers + seat, Names::Draw(random), Names::DrawAvatar(random),
-                      start + seat * TimeBetweenSeats});
+                     {team * SeatNumbers + seat, mate.Name, mate.Avatar, start + seat * TimeBetweenSeats});
   }
 }
 

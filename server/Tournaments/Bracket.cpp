@@ -1,11 +1,10 @@
 #include "server/Tournaments/Bracket.h"
 
 #include <algorithm>
-#include <set>
 
 #include "engine/Core/NumberText.h"
 #include "engine/Core/ParseNumber.h"
-#include "server/People/DrawnNames.h"
+#include "server/People/Strangers.h"
 #include "server/Refusal.h"
 
 namespace Server {
@@ -55,13 +54,15 @@ double Open(Database& leaderboards, const Contest& contest, const Bracket::Newco
                                     {newcomer.Event, newcomer.Tier, start, contest.BracketEnd(start)});
   const double id = NumberIn(ids.at(0).at(0));
   auto random = Engine::RandomGenerator::Unpredictable();
-  std::set<std::string> names;
-  for (int rival = 0; rival < Bracket::Seats; rival++) {
-    // In steps, so that those who are left are still spread evenly when others have made room.
-    const double talent = (rival * 37 % Bracket::Seats + random.Value()) / Bracket::Seats;
+  Strangers strangers;
+  // From the least talent up, since whoever is as good stands beside him and must not have his face.
+  for (int step = 0; step < Bracket::Seats; step++) {
+    // Not in that order, so that those who are left are still spread evenly when others have made room.
+    const int seat = step * 73 % Bracket::Seats;
+    const double talent = (step + random.Value()) / Bracket::Seats;
+    const auto rival = strangers.Draw();
     leaderboards.Run("INSERT INTO rivals VALUES (?, ?, ?, ?)",
-                     {id * SeatNumbers + FirstRivalSeat + rival, Names::DrawAnother(random, names),
-                      Names::DrawAvatar(random), talent});
+                     {id * SeatNumbers + FirstRivalSeat + seat, rival.Name, rival.Avatar, talent});
   }
   return id;
 }

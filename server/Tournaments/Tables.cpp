@@ -1,28 +1,26 @@
 #include "server/Tournaments/Tables.h"
 
 #include <array>
-#include <set>
 
-#include "server/People/DrawnNames.h"
+#include "server/People/Strangers.h"
 
 namespace Server {
 namespace {
 
 // Several of a bracket once had one name, or that of a player.
 void NameRivalsApart(SqliteConnection& database) {
-  auto random = Engine::RandomGenerator::Unpredictable();
   std::string bracket;
-  std::set<std::string> names;
+  Strangers strangers;
   for (const auto& row : database.Run(
            "SELECT seat / 1000, seat, name FROM people UNION ALL SELECT seat / 1000, seat, name FROM rivals "
            "ORDER BY seat")) {
-    if (row[0] != bracket) names.clear();
+    if (row[0] != bracket) strangers = Strangers();
     bracket = row[0];
-    if (names.insert(row[2]).second) continue;
+    if (strangers.Reserve(row[2])) continue;
     // Players stay who they are.
-    const std::string name = Names::DrawAnother(random, names);
-    database.Run("UPDATE rivals SET name = ? WHERE seat = ?",
-                 std::array<SqliteConnection::Value, 2>{name, NumberIn(row[1])});
+    const auto rival = strangers.Draw();
+    database.Run("UPDATE rivals SET name = ?, avatar = ? WHERE seat = ?",
+                 std::array<SqliteConnection::Value, 3>{rival.Name, rival.Avatar, NumberIn(row[1])});
   }
 }
 

@@ -103,6 +103,7 @@ class Crowd {
     for (const auto& [player, record] : _records) {
       // Nobody is paid for a place that he may still lose.
       record->TournamentSetting()->EndTimestamp = TimeManager::Time();
+      Require(Refresh(player), player + " is not told how it has ended");
       const auto prize = record->CurrentRewardSetting();
       int promised = 0;
       for (const auto& drop : prize ? prize->Rewards : decltype(prize->Rewards)()) {

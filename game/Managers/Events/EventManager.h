@@ -50,7 +50,9 @@ class EventManager final : public BaseGameManager<EventManager>, public EventQue
   // once. Without the event's balance file nobody knows what was earned, so that it waits.
   static void CollectRewardsForEvent(EventState& event);
 
-  // By itself, that is, and with a pause between two times.
+  // Unasked, once a goal is reached.
+  static bool MayOfferPremiumPass(EventState& event);
+  // Unasked, too, and with a pause between two times.
   static bool ShouldShowPremiumPassPurchaseForEvent(EventState& event);
   // The pause since anything was offered there is over.
   static bool MayOfferAgain();

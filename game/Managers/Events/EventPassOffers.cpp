@@ -1,4 +1,5 @@
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Store/OfferPace.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -18,8 +19,12 @@ void Restart(const EventSetting& event, float EventBalanceSetting::*cooldown) {
 
 }  // namespace
 
+bool EventManager::MayOfferPremiumPass(EventState& event) {
+  return !event.HasPurchasedPremiumPass() && OfferPace::MayOffer();
+}
+
 bool EventManager::ShouldShowPremiumPassPurchaseForEvent(EventState& event) {
-  return !event.HasPurchasedPremiumPass() && TimerManager::Instance() &&
+  return MayOfferPremiumPass(event) && TimerManager::Instance() &&
          TimerManager::Instance()->HasFinished(CooldownId, false);
 }
 

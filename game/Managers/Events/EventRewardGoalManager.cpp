@@ -126,7 +126,7 @@ void EventRewardGoalManager::CheckOpenPopupsForEventState(EventState& event) {
   };
   using enum EEventRewardAutoOpenBehaviour;
   if (asked == PREMIUM_PASS || asked == BOTH) show(TrackScreen);
-  if (asked == PURCHASE && !event.HasPurchasedPremiumPass()) show("PopupPremiumVaultOffer");
+  if (asked == PURCHASE && EventManager::MayOfferPremiumPass(event)) show("PopupPremiumVaultOffer");
 }
 
 }  // namespace Tovra

@@ -29,11 +29,13 @@ Engine::Routine<bool> WaitForLeave(Leave (Presentation::*ask)() const) {
 
 // Beside the saved game, and written to the disk with it.
 constexpr std::string_view SecondsKey = "TimeAwaySeconds";
+constexpr std::string_view UnpaidKey = "TimeAwayUnpaidSeconds";
 constexpr std::string_view IncomeKey = "TimeAwayIncome";
 constexpr std::string_view LocationKey = "TimeAwayLocation";
 
 void Remember(const Timestep& timeAway) {
   PrefsUtil::SetDouble(SecondsKey, timeAway.Seconds);
+  PrefsUtil::SetDouble(UnpaidKey, timeAway.UnpaidSeconds);
   PrefsUtil::SetDouble(IncomeKey, timeAway.Income);
   Engine::Preferences::Current().SetString(LocationKey, BaseComponent::gameState()->CurrentLocationId);
 }
@@ -47,7 +49,7 @@ bool IsWorthShowing(const Timestep& timeAway) {
 }  // namespace
 
 void IdleIncomeManager::MarkCollected() {
-  for (const std::string_view key : {SecondsKey, IncomeKey, LocationKey})
+  for (const std::string_view key : {SecondsKey, UnpaidKey, IncomeKey, LocationKey})
     Engine::Preferences::Current().DeleteKey(key);
   if (Instance()) Instance()->_earlier = {};
 }
@@ -59,7 +61,9 @@ void IdleIncomeManager::Started() {
       if (step.Seconds >= 60 * TimeManager::MIN_PAUSE_MINS_RESYNC) OnTimeSync(step);
     });
   }
-  _earlier = {.Seconds = PrefsUtil::GetDouble(SecondsKey), .Income = PrefsUtil::GetDouble(IncomeKey)};
+  _earlier = {.Seconds = PrefsUtil::GetDouble(SecondsKey),
+              .Income = PrefsUtil::GetDouble(IncomeKey),
+              .UnpaidSeconds = PrefsUtil::GetDouble(UnpaidKey)};
   _earlierLocationId = Engine::Preferences::Current().GetString(LocationKey);
   StartRoutine(HandOff({.Reason = TimestepReason::Sync}));
 }
@@ -98,10 +102,7 @@ Engine::Routine<> IdleIncomeManager::HandOff(Timestep step) {
 }
 
 Timestep IdleIncomeManager::WithEarlier(Timestep timeAway) const {
-  if (gameState() && gameState()->CurrentLocationId == _earlierLocationId) {
-    timeAway.Seconds += _earlier.Seconds;
-    timeAway.Income += _earlier.Income;
-  }
+  if (gameState() && gameState()->CurrentLocationId == _earlierLocationId) timeAway += _earlier;
   return timeAway;
 }
 

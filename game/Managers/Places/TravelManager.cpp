@@ -114,7 +114,8 @@ void PayUncollectedCash(GrowLocationState& destination, const Engine::Ptr<GrowLo
 
   const Timestep timeAway{.Seconds = static_cast<double>(TimeManager::TimeSince(destination.LastVisitTs)),
                           .Income = std::exchange(destination.UncollectedCash, 0),
-                          .Reason = TimestepReason::Sync};
+                          .Reason = TimestepReason::Sync,
+                          .UnpaidSeconds = destination.UnpaidSeconds};
   country->AddCash(timeAway.Income);
 
   const bool comesFromAbroad = !previous || previous->CountryId() != destination.CountryId();
@@ -252,8 +253,11 @@ void TravelManager::FinishTravelTo(const Trip& trip) {
   Engine::Guarded("Cash on arrival", [&] { PayUncollectedCash(*destination, previous); });
   if (!state->Account->Options || !state->Account->Options->MuteMusic) presentation.Travel().PlayMusic();
   const bool isFirstVisit = destination->LastVisitTs == 0;
-  destination->LastVisitTs = TimeManager::Time();
-  if (previous) previous->LastVisitTs = destination->LastVisitTs;
+  for (const auto& visited : {destination, previous}) {
+    if (!visited) continue;
+    visited->LastVisitTs = TimeManager::Time();
+    visited->UnpaidSeconds = 0;
+  }
   End(trip);
   if (isFirstVisit) presentation.Travel().IntroduceLocation(trip.LocationId);
   if (trip.IsPrestige) presentation.Travel().CelebrateRenovation(trip.LocationId, trip.IsInstantPrestige);

@@ -13,4 +13,11 @@ std::string Timestep::ToString() const {
          ", Reason=" + ReasonNames[static_cast<int>(Reason)] + ']';
 }
 
+Timestep& Timestep::operator+=(const Timestep& other) {
+  Seconds += other.Seconds;
+  Income += other.Income;
+  UnpaidSeconds += other.UnpaidSeconds;
+  return *this;
+}
+
 }  // namespace Tovra

@@ -37,6 +37,8 @@ using Setting = TournamentEventManager::Setting;
 const Engine::ComponentRegistration<TournamentEventManager> RegisteredTournamentEventManager;
 
 constexpr double SecondsBetweenChecks = 10;
+// Whoever wants his prize does not wait longer for the last scores.
+constexpr int PatienceAfterEnd = 8;
 
 template <class Condition>
 const State& FirstOwn(Condition condition) {
@@ -51,6 +53,11 @@ const State& FirstOwn(Condition condition) {
 bool IsSaved(const State& tournament) {
   const auto& game = GameStateManager::State();
   return game && FindRecord(game->Challenges->AllTournamentState, tournament->Key) == tournament;
+}
+
+bool MayOpenByItself() {
+  return FeatureManager::IsOpen(Feature::Tournaments) && !Presentation::Current().IsScreenInTheWay() &&
+         !TutorialGates::IsAnyTutorialActive();
 }
 
 }  // namespace
@@ -134,10 +141,22 @@ void TournamentEventManager::LeaveTournament(const State& tournament, std::funct
   _leaving->Send(*this);
 }
 
+void TournamentEventManager::CountPlaces(const State& ended) {
+  if (_counting || ended->IsPlaceKnown() || !_patienceToCount.IsOver()) return;
+  _counting = TournamentSeat::Ask("leaderboard", *ended);
+  _counting->requestTimeout = PatienceAfterEnd;
+  _counting->SetCallback([this, ended](const ApiResponse& reply) {
+    _counting.reset();
+    _patienceToCount.Note(!ended->UpdateLeaderboardFromServer(reply, false));
+    ShowResult();
+  });
+  _counting->Send(*this);
+}
+
 void TournamentEventManager::CollectRewardsForTournament(const State& tournament) {
   // A second tap finds nothing. The record may be held by the list alone.
   const State kept = tournament;
-  if (!kept || kept->HasCollectedRewards || !kept->HasFinalBoard()) return;
+  if (!kept || !IsSaved(kept) || !kept->HasTournamentEnded() || !kept->IsPlaceKnown()) return;
   RewardsSource rewards(ERewardSourceType::EVENT_LEADERBOARD, "TournamentReward", ERewardDisplayType::POPUP,
                         FirstLocationId);
   if (const auto crate = kept->GetEarnedRewardsLootBox()) {
@@ -181,6 +200,7 @@ void TournamentEventManager::RemoveStaleStates() {
 void TournamentEventManager::Check() {
   if (!GameStateManager::State()) return;
   Introduce();
+  ShowResult();
   if (!_patience.IsOver()) return;
   if (const State& active = ActiveTournamentState(); active && active->HasLostSeat())
     return AutoJoinTournament(active->Key, {});
@@ -195,11 +215,16 @@ void TournamentEventManager::Introduce() {
   const std::string& skin = tournament->TournamentSetting()->SkinId;
   auto& seen = GameStateManager::State()->Challenges->TournamentTypesSeen;
   // Whoever closes it looks for the button.
-  if (std::ranges::count(seen, skin) > 0 || !FeatureManager::IsOpen(Feature::Tournaments) ||
-      Presentation::Current().IsScreenInTheWay() || TutorialGates::IsAnyTutorialActive())
-    return;
+  if (std::ranges::count(seen, skin) > 0 || !MayOpenByItself()) return;
   if (Presentation::Current().ShowScreen("PopupTournamentJoin", tournament->Key, "autopopup"))
     seen.push_back(skin);
+}
+
+void TournamentEventManager::ShowResult() {
+  const State& ended = TournamentWithUncollectedRewards();
+  if (!ended) return;
+  if (!ended->IsPlaceKnown()) return CountPlaces(ended);
+  if (MayOpenByItself()) Presentation::Current().ShowScreen("PopupGoalTournament", ended->Key, "autopopup");
 }
 
 }  // namespace Tovra

@@ -55,7 +55,10 @@ class TournamentEventManager final : public BaseGameManager<TournamentEventManag
                           std::function<void(const JoinTournamentResult&)> callback);
   // Asks the server first whether the player has really scored nothing. True when he is out.
   void LeaveTournament(const State& tournament, std::function<void(bool)> onDone);
-  // Books what was won, forgets the tournament and saves, all in one go.
+  // Asks the server for the last places, until they are known.
+  void CountPlaces(const State& ended);
+  // Books what was won, forgets the tournament and saves, all in one go. Nothing comes before the places are
+  // known.
   static void CollectRewardsForTournament(const State& tournament);
   static void RemoveTournamentState(std::string_view key);
   // Events' leaderboards included.
@@ -69,9 +72,11 @@ class TournamentEventManager final : public BaseGameManager<TournamentEventManag
   void Check();
   // Each kind of tournament is introduced once, when nothing else wants the player's attention.
   static void Introduce();
+  // The next one waits until he has seen how he did.
+  void ShowResult();
 
-  std::unique_ptr<ApiRequest> _joining, _leaving;
-  Backoff _patience;
+  std::unique_ptr<ApiRequest> _joining, _leaving, _counting;
+  Backoff _patience, _patienceToCount;
 };
 
 }  // namespace Tovra

@@ -199,6 +199,7 @@ void GrowLocationState::Fields(Engine::FieldList& f) {
   f("ms", Managers);
   f("u", IsUnlocked);
   f("tlv", LastVisitTs);
+  f("us", UnpaidSeconds);
   f("gpx", GemProfitMultiplier);
   f("tlas", TimeLastAutoSorted);
   f("clfd", CurrentLocationFeaturedDeal);

@@ -103,6 +103,8 @@ struct GrowLocationState : BaseNonComponent, std::enable_shared_from_this<GrowLo
   std::vector<Engine::Ptr<ManagerLocationState>> Managers;
   bool IsUnlocked = false;
   std::int64_t LastVisitTs = 0;
+  // Of the time since then: the ends of absences that were too long.
+  double UnpaidSeconds = 0;
   float GemProfitMultiplier = 1;
   std::int64_t TimeLastAutoSorted = 0;
   std::string CurrentLocationFeaturedDeal;

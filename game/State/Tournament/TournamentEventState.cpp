@@ -70,6 +70,11 @@ bool TournamentEventState::HasFinalBoard() const {
          (FirstReplyAfterEnd > 0 && TrustedClock::TimeSince(FirstReplyAfterEnd) > Patience);
 }
 
+bool TournamentEventState::IsPlaceKnown() const {
+  // A board from just before the end does only for whoever could not get a later one.
+  return !HasTournamentEnded() || HasLostSeat() || (FirstReplyAfterEnd > 0 && HasFinalBoard());
+}
+
 bool TournamentEventState::HasUncollectedRewards() const {
   return HasJoinedTournament() && !HasCollectedRewards && Leaderboard && Leaderboard->PlayerScore > 0 &&
          HasTournamentEnded();

@@ -36,6 +36,8 @@ struct TournamentEventState : BaseNonComponent {
   // What is known of the places can be paid for. An early board tells nothing of the last ones, but nobody
   // who has asked waits for more than a day for a server that is silent.
   bool HasFinalBoard() const;
+  // The player's place is the one that counts: from the end on that which is paid.
+  bool IsPlaceKnown() const;
   // Whoever has scored nothing has won nothing.
   bool HasUncollectedRewards() const;
   int EventSessionNumber() const;

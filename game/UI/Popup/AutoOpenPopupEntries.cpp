@@ -83,7 +83,7 @@ bool KnowsTheGame() { return MainGameGoalManager::IsPlayerEligible() && OfferPac
 
 bool IsVipOnOffer() {
   return KnowsTheGame() && !VIPManager::IsVipUser() && VIPManager::GetActiveVIPSetting() &&
-         VIPManager::AvailableToPurchase();
+         VIPManager::AvailableToPurchase() && !TheGame().Commerce->IsHighValueViewer;
 }
 
 bool MayOfferPackage() {
@@ -100,8 +100,7 @@ bool MayOfferVip() {
   const bool isNewToEvent =
       EventManager::IsCurrentLocationEvent() && !(event && event->HasCompletedTutorials());
   return HasFinished(FeaturedDealManager::PopTimerId) && !isNewToEvent && IsVipOnOffer() &&
-         TheGame().Commerce->LastFeaturedDealInterstitialShown != VipOffer &&
-         !TheGame().Commerce->IsHighValueViewer;
+         TheGame().Commerce->LastFeaturedDealInterstitialShown != VipOffer;
 }
 
 const AutoOpenPopupRegistration AutoOpenPopupEntries[] = {

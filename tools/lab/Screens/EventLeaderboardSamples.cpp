@@ -12,7 +12,7 @@
 #include "game/UI/Popup/Events/Leaderboard/PopupEventTournament.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Widgets/UITabController.h"
-#include "server/People/DrawnNames.h"
+#include "server/People/Strangers.h"
 #include "tools/lab/Screens/Fair.h"
 #include "tools/lab/Screens/ScreenSample.h"
 #include "tools/lab/Words/MarkedLanguage.h"
@@ -34,14 +34,15 @@ void JoinTheFair(int ownRank, bool isLong) {
   const auto board = joined.Leaderboard = joined.Friendboard = Engine::MakePtr<TournamentLeaderboardState>();
   board->UpdatedTs = TimeManager::Time();
   board->PlayerRank = ownRank;
-  Engine::RandomGenerator random(1);
+  Server::Strangers strangers(Engine::RandomGenerator(1));
   for (int rank = 1; rank <= 100; rank++) {
     const auto row = board->AllPlayers.emplace_back(Engine::MakePtr<TournamentLeaderboardRow>());
     row->Rank = rank;
     row->PlayerId = rank == ownRank ? game.Account->PlayerID() : std::to_string(rank);
-    row->Nickname = MarkedLanguage::MadeUp(isLong ? "<size=90>W\xC3\xB6lfeschlegelsteinhausen"
-                                                  : Server::Names::Draw(random));
-    row->Avatar = Server::Names::DrawAvatar(random);
+    const auto stranger = strangers.Draw();
+    row->Nickname =
+        MarkedLanguage::MadeUp(isLong ? "<size=90>W\xC3\xB6lfeschlegelsteinhausen" : stranger.Name);
+    row->Avatar = stranger.Avatar;
     row->Score = (isLong ? 9.87654e20 : 4.2e9) / (rank * rank);
     if (rank == ownRank) board->PlayerScore = row->Score;
   }

@@ -12,7 +12,7 @@
 #include "game/UI/Popup/Friends/PopupAddFriend.h"
 #include "game/UI/Popup/Friends/PopupSocial.h"
 #include "game/UI/Popup/Screens.h"
-#include "server/People/DrawnNames.h"
+#include "server/People/Strangers.h"
 #include "tools/lab/Screens/Neighbourhood.h"
 #include "tools/lab/Screens/ScreenSample.h"
 #include "tools/lab/Words/MarkedLanguage.h"
@@ -25,14 +25,15 @@ using namespace Tovra;
 SavedAccount& Account() { return *BaseComponent::gameState()->Account; }
 
 void ListFriends(int count, bool areNamesLong) {
-  Engine::RandomGenerator random(4);
+  Server::Strangers strangers(Engine::RandomGenerator(4));
   Account().Friends.clear();
   for (int number = 1; number <= count; number++) {
     const auto& added = Account().Friends.emplace_back(Engine::MakePtr<FriendState>());
     added->PlayerId = "friend-" + std::to_string(number);
-    added->Name = MarkedLanguage::MadeUp(areNamesLong ? "<size=90>W\xC3\xB6lfeschlegelsteinhausen"
-                                                      : Server::Names::Draw(random));
-    added->AvatarSelection = Server::Names::DrawAvatar(random);
+    const auto stranger = strangers.Draw();
+    added->Name =
+        MarkedLanguage::MadeUp(areNamesLong ? "<size=90>W\xC3\xB6lfeschlegelsteinhausen" : stranger.Name);
+    added->AvatarSelection = stranger.Avatar;
     added->HighestLocation = std::to_string(1 + number * 11 % 35);
     if (number % 3 == 2) added->PlatformFriend = number % 2 == 0 ? "pg" : "gc";
   }

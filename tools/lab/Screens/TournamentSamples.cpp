@@ -58,6 +58,8 @@ std::string Join(bool isLong, bool hasEnded, int rank) {
   state.LeaderboardId = "sample";
   state.Leaderboard = MakeBoard(game, rank, isLong);
   state.Points = state.Leaderboard->PlayerScore;
+  // The places have been counted.
+  if (hasEnded) state.FirstReplyAfterEnd = TimeManager::Time();
   TournamentGoalManager::AssignAvailableGoals();
   return setting.Key;
 }

@@ -22,17 +22,20 @@ using TournamentManager = TournamentEventManager;
 
 constexpr int SecondsToJoin = 12;
 
-// Whatever its date, it is in its third day, and the player has the two towns that it takes.
-void Begin(TournamentEventSetting& tournament) {
+// Whatever its date, it is in its third day, and the player has the two towns that it takes. The next one
+// follows an hour after it.
+void Begin(TournamentEventSetting& tournament, TournamentEventSetting& next) {
   for (const char* town : {"1", "2"}) State().FindOrCreateLocationState(town)->IsUnlocked = true;
   constexpr std::int64_t Day = 86'400;
-  ::Bench::Reschedule(tournament, TimeManager::Time() - 2 * Day, TimeManager::Time() + 5 * Day);
+  const std::int64_t end = TimeManager::Time() + 5 * Day;
+  ::Bench::Reschedule(tournament, end - 7 * Day, end);
+  ::Bench::Reschedule(next, end + 3600, end + 3 * Day);
 }
 
 void Tournament(Session& session, Engine::Arguments& arguments) {
   TournamentEventSetting& setting = *GameSettingsManager::Settings().Tournaments.at(0);
   if (arguments.TakeFlag("--begin")) {
-    Begin(setting);
+    Begin(setting, *GameSettingsManager::Settings().Tournaments.at(1));
     session.played.game.RunFor(SecondsToJoin);
   }
   if (const auto steps = arguments.TakeNumber("--steps")) {

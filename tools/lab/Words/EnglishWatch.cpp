@@ -53,7 +53,7 @@ std::unordered_set<std::string> KnownNames() {
   }
   // Whatever the server may call somebody.
   Engine::RandomGenerator random(1);
-  for (int draw = 0; draw < 100'000; draw++) add(Server::Names::Draw(random));
+  for (int draw = 0; draw < 100'000; draw++) add(Server::Names::Draw(random).Text);
   return names;
 }
 

@@ -30,7 +30,8 @@ const Engine::ComponentRegistrations<TournamentButton, TournamentGoalProgressAle
 
 int ShownRank() {
   const auto& tournament = Manager::UncollectedOrActiveTournamentState();
-  return tournament && tournament->Points > 0 ? tournament->PlayerRank() : 0;
+  const bool hasPlace = tournament && tournament->Points > 0 && tournament->IsPlaceKnown();
+  return hasPlace ? tournament->PlayerRank() : 0;
 }
 
 bool AreRewardsWaiting() { return Manager::TournamentWithUncollectedRewards() != nullptr; }

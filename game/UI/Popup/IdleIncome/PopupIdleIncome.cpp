@@ -210,10 +210,10 @@ void PopupIdleIncome::ShowTexts() {
                                                    {empty->LocationSetting()->Name})
                                  : "");
   _profitLabel->SetText(NumberFormat::LetterSuffix(_earnings.Total(), 2));
-  _timeLabel->SetText(
-      _lastTimeDelta.Seconds > settings.MaxSecondsIdleIncome
-          ? Strings::Format(Lookup("max-time-idle", "{0} (max)"), {SpanText(settings.MaxSecondsIdleIncome)})
-          : SpanText(_lastTimeDelta.Seconds));
+  const std::string timePaid = SpanText(_lastTimeDelta.Seconds - _lastTimeDelta.UnpaidSeconds);
+  _timeLabel->SetText(_lastTimeDelta.UnpaidSeconds > 0
+                          ? Strings::Format(Lookup("max-time-idle", "{0} (max)"), {timePaid})
+                          : timePaid);
   _plainValue->SetText(times(1));
   _adModifiedValue->SetText(times(2));
   _vipModifiedValue->SetText(times(2));

@@ -10,11 +10,11 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/PowerStationEvents.h"
+#include "game/Economy/HomeCountry.h"
 #include "game/Economy/NextActionQuery.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Places/CountryManager.h"
-#include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Managers/Places/TravelManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Language.h"
@@ -23,7 +23,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Messages/OverlayMessageManager.h"
 #include "game/UI/Popup/Map/MapCountryInfo.h"
 #include "game/UI/Popup/Map/MapCountryWidget.h"
@@ -45,20 +44,6 @@ const Engine::ComponentRegistration<SingleCountryMapPopup> RegisteredSingleCount
 
 // Counters that run on their own are read by eye, so a few steps a second will do.
 double QuarterSeconds() { return std::floor(Engine::Clock::Current().RealTime() * 4); }
-
-bool HasPlaceOnMap(std::string_view countryId) {
-  return !countryId.empty() && countryId != CountryManager::TUTORIAL_COUNTRY_ID &&
-         !EventManager::IsEventId(countryId);
-}
-
-// From an event, the country that the player has left for it.
-std::string HomeCountryId() {
-  GameState& state = *BaseComponent::gameState();
-  if (HasPlaceOnMap(state.CurrentCountryId())) return state.CurrentCountryId();
-  const auto before =
-      GrowLocationManager::Instance()->FindLocationGameSettings(state.Business->PreviousLocationId);
-  return before && HasPlaceOnMap(before->CountryId) ? before->CountryId : "1";
-}
 
 std::string NameOfCountry(const std::string& countryId) {
   const auto country = CountryManager::Instance()->FindCountrySetting(countryId);

@@ -38,8 +38,6 @@ namespace {
 const Engine::ComponentRegistration<PopupGoalTournament> RegisteredPopupGoalTournament;
 
 constexpr std::int64_t SecondsOfFreshness = 30;
-// Whoever wants his prize does not wait longer for the last scores.
-constexpr int PatienceAfterEnd = 8;
 constexpr float BoardScrollSeconds = 0.4f;
 
 std::string PointsText(double points) { return NumberFormat::LetterSuffix(points, 1, true, 1e6); }
@@ -53,31 +51,19 @@ void PopupGoalTournament::Open(const ScreenRequest&) {
 }
 
 void PopupGoalTournament::RefreshLeaderboard() {
-  const bool hasEnded = _tournament->HasTournamentEnded();
+  if (_tournament->HasTournamentEnded()) return TournamentEventManager::Instance()->CountPlaces(_tournament);
   const std::int64_t last = std::max(_lastAsked, _tournament->LastLeaderboardUpdateTs());
-  const bool isFinal = hasEnded && _tournament->HasFinalBoard();
-  const bool isDue = hasEnded && !_hasAskedAfterEnd;
-  if (!isDue && (isFinal || TimeManager::TimeSince(last) <= SecondsOfFreshness)) return;
-  if (_isAsking || _tournament->HasLostSeat()) return;
+  if (_isAsking || _tournament->HasLostSeat() || TimeManager::TimeSince(last) <= SecondsOfFreshness) return;
   _isAsking = true;
-  _hasAskedAfterEnd = hasEnded;
   _lastAsked = TimeManager::Time();
   const auto request = TournamentSeat::Ask("leaderboard", *_tournament);
-  if (hasEnded) request->requestTimeout = PatienceAfterEnd;
   request->SetCallback([this](const ApiResponse& reply) {
     _isAsking = false;
-    // After the end a stored board may do, or it is asked for again.
     if (!_tournament->UpdateLeaderboardFromServer(reply, false) && !_tournament->HasTournamentEnded())
       Say("tournament-leaderboard-error", "Error updating leaderboard, try again later");
     Invalidate();
   });
   request->Send(Showing());
-}
-
-void PopupGoalTournament::OnCollectClicked() {
-  const auto tournament = _tournament;
-  Hide();
-  TournamentEventManager::CollectRewardsForTournament(tournament);
 }
 
 void PopupGoalTournament::OnRewardsClicked() {
@@ -89,7 +75,7 @@ void PopupGoalTournament::OnRulesClicked() {
 }
 
 void PopupGoalTournament::OnBeforeShow() {
-  _isAsking = _hasAskedAfterEnd = false;
+  _isAsking = false;
   _lastAsked = 0;
   _tournament->TournamentViewCount++;
   const auto& setting = _tournament->TournamentSetting();
@@ -98,10 +84,13 @@ void PopupGoalTournament::OnBeforeShow() {
   KeepFresh([this] { RefreshTime(); }, {TimeManager::Time});
   KeepFresh([this] { Refresh(); }, {GameEvents::OnTournamentChanged, GameEvents::OnTournamentScored,
                                     [this] { return _tournament->HasTournamentEnded(); },
+                                    [this] { return _tournament->IsPlaceKnown(); },
                                     [] { return gameState()->Account->AvatarSelection; },
                                     [] { return gameState()->Account->PlayerName; }});
   Engine::AfterLayout(*this, [this] { ScrollToPlayer(); });
 }
+
+void PopupGoalTournament::OnHide() { TournamentEventManager::CollectRewardsForTournament(_tournament); }
 
 void PopupGoalTournament::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
@@ -123,7 +112,6 @@ void PopupGoalTournament::Fields(Engine::FieldList& f) {
   f("resultLabel", _resultLabel);
   f("loading", _loading);
   f("applause", _applause);
-  f("OnCollectClicked", &PopupGoalTournament::OnCollectClicked);
   f("OnRewardsClicked", &PopupGoalTournament::OnRewardsClicked);
   f("OnRulesClicked", &PopupGoalTournament::OnRulesClicked);
 }
@@ -146,20 +134,20 @@ void PopupGoalTournament::Refresh() {
   RefreshPrizes();
 
   _views->Show(_tournament->HasTournamentEnded() ? "Ended" : "Running");
-  _placeLabel->SetText(Strings::Format(Language::Lookup("tournament-place", "Place {0}"),
-                                       {std::to_string(_tournament->PlayerRank())}));
+  const bool isKnown = _tournament->IsPlaceKnown();
+  _placeLabel->SetText(isKnown ? Strings::Format(Language::Lookup("tournament-place", "Place {0}"),
+                                                 {std::to_string(_tournament->PlayerRank())})
+                               : "");
   // None are many, too.
   const int points = _tournament->Points == 1 ? 1 : 2;
   _resultLabel->SetText(PointsText(_tournament->Points) + ' ' + (skin ? skin->PointLabel(points) : ""));
-  _collectToggle->Show(_isAsking || !_tournament->HasFinalBoard() ? "Counting"
-                       : _tournament->CurrentRewardSetting()      ? "Collect"
-                                                                  : "Nothing");
+  _collectToggle->Show(!isKnown ? "Counting" : _tournament->CurrentRewardSetting() ? "Collect" : "Nothing");
   _applause->SetActive(_tournament->HasTournamentEnded() && _collectToggle->ActiveContentName() == "Collect");
 }
 
 void PopupGoalTournament::RefreshPrizes() {
-  const bool hasScored = _tournament->Points > 0;
-  _prizes->RewardSetting = hasScored ? _tournament->CurrentRewardSetting() : nullptr;
+  const bool hasPlace = _tournament->Points > 0 && _tournament->IsPlaceKnown();
+  _prizes->RewardSetting = hasPlace ? _tournament->CurrentRewardSetting() : nullptr;
   _prizes->Refresh();
   _prizesCaption->SetActive(bool(_prizes->RewardSetting));
   _prizes->Object().SetActive(bool(_prizes->RewardSetting));

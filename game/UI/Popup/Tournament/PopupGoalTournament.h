@@ -14,18 +14,18 @@ class TournamentRewardsGroup;
 class TransformToggle;
 
 // The tournament that the player is in: who leads, where he stands and what brings points. Once it is over,
-// it hands out what he has won.
+// it hands out what he has won, whichever way it closes.
 class PopupGoalTournament final : public BasePopup<PopupGoalTournament> {
  public:
   void Open(const ScreenRequest& request) override;
   // Asks the server, unless it has just answered.
   void RefreshLeaderboard();
 
-  void OnCollectClicked();
   void OnRewardsClicked();
   void OnRulesClicked();
 
   void OnBeforeShow() override;
+  void OnHide() override;
   void Fields(Engine::FieldList& f);
 
  private:
@@ -40,7 +40,6 @@ class PopupGoalTournament final : public BasePopup<PopupGoalTournament> {
   bool _isAsking = false;
   // Of the last question, on the trusted clock.
   std::int64_t _lastAsked = 0;
-  bool _hasAskedAfterEnd = false;
 
   Engine::Ref<TransformToggle> _views, _collectToggle;
   Engine::Ref<TournamentBoardList> _board;

@@ -47,10 +47,14 @@ void TournamentLeaderboardRowUI::Refresh() {
   // The server hears of the player's changes a moment later than he does.
   SavedAccount& own = *gameState()->Account;
   _avatar->Show(IsCurrentPlayer() ? own.GetCurrentAvatarKey() : Row->Avatar);
-  const std::string& name = IsCurrentPlayer() && own.HasSetPlayerName ? own.PlayerName : Row->Nickname;
-  PlayerName::Show(*_nameLabel, !name.empty()       ? name
-                                : IsCurrentPlayer() ? Language::Lookup("leaderboard-you", "You")
-                                                    : Language::Lookup("leaderboard-nameless", "A grower"));
+  if (IsCurrentPlayer()) {
+    // Others know him by a name that was drawn for him, until he chooses one.
+    PlayerName::Show(*_nameLabel,
+                     own.HasSetPlayerName ? own.PlayerName : Language::Lookup("leaderboard-you", "You"));
+  } else {
+    PlayerName::Show(*_nameLabel, Row->Nickname.empty() ? Language::Lookup("leaderboard-nameless", "A grower")
+                                                        : Row->Nickname);
+  }
   _scoreLabel->SetText(NumberFormat::LetterSuffix(std::max(Row->Score, 0.0), 1, true, FirstShortScore));
   _plate->SetColor(IsCurrentPlayer() ? Own : Others);
   _button->SetInteractable(Row->HasProfile());

@@ -3,12 +3,15 @@
 #include "game/Core/RewardPresentation.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventRewardProgress.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventRewardGoalState.h"
 #include "game/State/Event/EventState.h"
+#include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {
@@ -104,6 +107,13 @@ TEST_F(EventRewardGoalManagerTest, OfSeveralGoalsTheLastDecidesWhatOpens) {
 
 TEST_F(EventRewardGoalManagerTest, WhoHasThePassIsNotOfferedIt) {
   event.SetHasPurchasedPremiumPass(true);
+  Earn(10);
+  EXPECT_THAT(watcher.Opened, IsEmpty());
+}
+
+TEST_F(EventRewardGoalManagerTest, NobodyIsAskedForMoneyInHisFirstDays) {
+  SetNow(9000);
+  state->Account->InstallTimestamp = TimeManager::Time();
   Earn(10);
   EXPECT_THAT(watcher.Opened, IsEmpty());
 }

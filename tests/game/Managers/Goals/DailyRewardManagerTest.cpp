@@ -1,9 +1,13 @@
 #include "game/Managers/Goals/DailyRewardManager.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Features/DailyRewardSetting.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/InventoryManager.h"
-#include "tests/support/EconomyTest.h"
+#include "game/State/Root/SavedBusiness.h"
+#include "tests/support/SmallWorldTest.h"
 
 using namespace Tovra;
 using namespace testing;
@@ -55,6 +59,19 @@ TEST_F(DailyGifts, TheCalendarRestartsAndNothingHoldsItUp) {
   SetNow(Midnight - 900 * Day);
   EXPECT_TRUE(Claim());
   EXPECT_FALSE(Claim());
+}
+
+TEST_F(SmallWorldTest, AGiftOfCashHasThePriceOfHomeAlsoAtAnEvent) {
+  ConfigureWith(R"("consumableBoosts": [{"k": "cash", "t": "InstantIncome", "d": 14400}])");
+  Plant("1", 1, 50);
+  DailyRewardSetting gift;
+  gift.RewardType = "Boost";
+  gift.RewardValue = "cash";
+  const std::string price = gift.RewardText();
+  state->Business->PreviousLocationId = "1";
+  EnterEvent("Cash");
+  EXPECT_NE(GameSettingsManager::FindConsumableBoost("cash")->ShortDescription(), price);
+  EXPECT_EQ(gift.RewardText(), price);
 }
 
 }  // namespace

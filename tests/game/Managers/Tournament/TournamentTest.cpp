@@ -109,6 +109,26 @@ TEST_F(TournamentTest, APlayerJoinsByHimselfScoresAndIsPaidOnce) {
   EXPECT_TRUE(State().Challenges->AllTournamentState.empty());
 }
 
+TEST_F(TournamentTest, HowHeDidOpensByItselfAndClosingItPaysHimAndLetsHimIntoTheNextOne) {
+  Join();
+  OpenFreeCrates(3);
+  RunFor(15);
+  Screens::HideAll();
+  const Manager::State tournament = Manager::ActiveTournamentState();
+  Setting().EndTimestamp = TimeManager::Time();
+  Run(Setting(1));
+  EXPECT_FALSE(tournament->IsPlaceKnown()) << "others may still have climbed past him";
+
+  RunUntil([] { return Screens::IsVisible("PopupGoalTournament"); });
+  EXPECT_TRUE(tournament->IsPlaceKnown());
+  const int tokins = State().Tokins();
+  Screens::HideAll();
+  EXPECT_GT(State().Tokins(), tokins);
+  Screens::HideAll();
+  RunUntil([] { return bool(Manager::ActiveTournamentState()); });
+  EXPECT_EQ(Manager::ActiveTournamentState()->Key, Setting(1).Key);
+}
+
 TEST_F(TournamentTest, AnOperatorsOwnCupLooksLikeAnotherWhereItsSkinHasNotComeOrLacksSomething) {
   Join();
   std::map<std::string, std::string> packages;

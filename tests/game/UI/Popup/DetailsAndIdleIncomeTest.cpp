@@ -297,6 +297,23 @@ TEST_F(IdleIncomeTest, EachWayPaysItsMultipleOnceAndLeavesWhatWasEarnedMeanwhile
   EXPECT_EQ(State().Commerce->VipAdsSkipped, 1);
 }
 
+TEST_F(IdleIncomeTest, TheTimeBesideTheCashIsWhatIsPaid) {
+  constexpr double Hour = 3600;
+  ASSERT_EQ(GameSettingsManager::Defaults().MaxSecondsIdleIncome, 24 * Hour);
+  Timestep timeAway;
+  const struct {
+    double Hours;
+    const char* Text;
+  } absences[] = {{16, "16h"}, {24, "1d 16h"}, {30, "2d 16h (max)"}};
+  for (const auto& [hours, text] : absences) {
+    GameStateManager::Instance()->AddSeconds(hours * Hour, TimestepReason::Sync);
+    timeAway += GameStateManager::Instance()->CurrentTimeStep;
+    Screen().ShowForTimestep(timeAway, {}, true);
+    EXPECT_EQ(TextOf("TimeLabel"), text);
+    Screens::HideAll();
+  }
+}
+
 TEST_F(IdleIncomeTest, AShortAbsenceIsMultipliedForLessThanANight) {
   Furnish(played, {.LocationId = "2", .Rooms = 1});
   const double income = Country().BaseProfitPerSecond();

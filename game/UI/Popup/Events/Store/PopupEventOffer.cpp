@@ -1,5 +1,7 @@
 #include "game/UI/Popup/Events/Store/PopupEventOffer.h"
 
+#include <algorithm>
+
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/AnalyticsManager.h"
@@ -65,21 +67,31 @@ std::string TextOf(const EventOfferSetting& offer) {
 
 std::string TimerId() { return EventManager::CurrentLocationEventState()->EventOfferInterstitialTimerId(); }
 
+Engine::Ptr<EventOfferState> OfferToShowUnasked() {
+  const auto& offers = EventOfferManager::GetActiveOffersForCurrentEvent();
+  const auto offer = std::ranges::find_if(
+      offers, [](const auto& candidate) { return EventOfferManager::MayShow(*candidate); });
+  return offer == offers.end() ? nullptr : *offer;
+}
+
 bool MayOfferUnasked() {
-  return EventOfferManager::HasBusinessForOffers() &&
-         !EventOfferManager::GetActiveOffersForCurrentEvent().empty() &&
+  return EventOfferManager::HasBusinessForOffers() && OfferToShowUnasked() &&
          TimeManager::TimeSince(PurchaseQuery::LastPurchaseTimestamp()) >
              BaseComponent::defaultSettings().PackageDealInterstitialPurchaseCooldown &&
          TimerManager::Instance()->HasFinished(TimerId(), true);
 }
 
-const AutoOpenPopupRegistration EventOfferEntry(
-    {.Priority = 2,
-     .Screen = "PopupEventOffer",
-     .ShouldOpen = MayOfferUnasked,
-     .Open = [] { Screens::Show("PopupEventOffer", {.Source = "cooldown"}); },
-     .OpensAfterPause = true,
-     .OpensAfterJourney = true});
+const AutoOpenPopupRegistration EventOfferEntry({.Priority = 2,
+                                                 .Screen = "PopupEventOffer",
+                                                 .ShouldOpen = MayOfferUnasked,
+                                                 .Open =
+                                                     [] {
+                                                       Screens::Show("PopupEventOffer",
+                                                                     {.Key = OfferToShowUnasked()->OfferId,
+                                                                      .Source = "cooldown"});
+                                                     },
+                                                 .OpensAfterPause = true,
+                                                 .OpensAfterJourney = true});
 
 }  // namespace
 

@@ -163,7 +163,7 @@ void PopupPremiumEventRewards::OfferWhatFollows(const EventRewardSetting& reward
   if (_event->HasClearedAllGoals()) {
     Screens::Show("PopupEventMilestonesCompleted", {.Key = _event->Key});
     _confettiParticles->SetActive(true);
-  } else if (_source == "milestone_reached" && !_event->HasPurchasedPremiumPass() &&
+  } else if (_source == "milestone_reached" && EventManager::MayOfferPremiumPass(*_event) &&
              reward.AutoOpenBehaviour() == EEventRewardAutoOpenBehaviour::BOTH) {
     Screens::Show("PopupPremiumVaultOffer", {.Key = _event->Key, .Source = _source});
   } else if (_source == "milestone_reached") {
