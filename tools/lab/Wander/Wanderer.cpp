@@ -294,6 +294,9 @@ void Wanderer::ChangeProviders() {
 void Wanderer::ChangeServer() {
   if (!Newcomer::HasFinished()) return Wait();
   RestoreNetwork();
+  // His last tap may have been to quit.
+  _session.played.game.RunFor(1);
+  if (!_session.played.game.RunFrame()) return;
   _keepsakes.emplace(State());
   _gamesElsewhere.insert_or_assign(Whereabouts::Current().Folder(), *_keepsakes);
   if (const int club = _random.Range(0, 3); club > 0) {
