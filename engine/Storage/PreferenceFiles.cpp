@@ -18,6 +18,12 @@ constexpr std::size_t LargestSmallValue = 1024;
 constexpr const char* Extension = ".prefs";
 constexpr std::string_view Saving = "saving the preferences";
 
+fs::path SmallFile(const fs::path& folder) { return (folder / "small").concat(Extension); }
+
+fs::path LargeFile(const fs::path& folder, std::string_view key) {
+  return folder / (Digests::Sha1(key) + Extension);
+}
+
 fs::path MakeFolder(const fs::path& folder) {
   fs::create_directories(folder);
   return fs::absolute(folder);
@@ -34,6 +40,15 @@ PreferenceFiles::PreferenceFiles(const fs::path& folder)
 
 bool PreferenceFiles::AreInUse(const fs::path& folder) {
   return fs::exists(folder) && !FileHandle(folder, O_RDONLY | O_DIRECTORY).TryLock();
+}
+
+std::string PreferenceFiles::ReadText(const fs::path& folder, std::string_view key) {
+  for (const fs::path& file : {LargeFile(folder, key), SmallFile(folder)}) {
+    if (!fs::exists(file)) continue;
+    const PreferenceTable table = DecodePreferences(Files::Read(file));
+    if (const auto found = table.find(key); found != table.end()) return found->second->Bytes;
+  }
+  return "";
 }
 
 PreferenceTable PreferenceFiles::Load() {
@@ -67,17 +82,11 @@ bool PreferenceFiles::Save(const PreferenceTable& table) {
          });
 }
 
-fs::path PreferenceFiles::SmallFile() const { return (_folder / "small").concat(Extension); }
-
-fs::path PreferenceFiles::LargeFile(std::string_view key) const {
-  return _folder / (Digests::Sha1(key) + Extension);
-}
-
 void PreferenceFiles::LoadFile(const fs::path& file) {
   PreferenceTable table = DecodePreferences(Files::Read(file));
-  if (file == SmallFile()) {
+  if (file == SmallFile(_folder)) {
     _small = std::move(table);
-  } else if (table.size() == 1 && file == LargeFile(table.begin()->first)) {
+  } else if (table.size() == 1 && file == LargeFile(_folder, table.begin()->first)) {
     _large.merge(table);
   } else {
     throw std::runtime_error("its name does not fit its key");
@@ -95,21 +104,21 @@ void PreferenceFiles::SaveLarge(const PreferenceTable::value_type& entry) {
   auto& onDisk = _large[entry.first];
   if (onDisk == entry.second) return;
   onDisk.reset();
-  Files::Write(LargeFile(entry.first), EncodePreferences({entry}));
+  Files::Write(LargeFile(_folder, entry.first), EncodePreferences({entry}));
   onDisk = entry.second;
 }
 
 void PreferenceFiles::SaveSmall(const PreferenceTable& small) {
   if (_small == small) return;
   _small.reset();
-  Files::Write(SmallFile(), EncodePreferences(small));
+  Files::Write(SmallFile(_folder), EncodePreferences(small));
   _small = small;
 }
 
 void PreferenceFiles::RemoveLargeExcept(const PreferenceTable& large) {
   std::erase_if(_large, [&](auto& onDisk) {
     if (large.contains(onDisk.first)) return false;
-    fs::remove(LargeFile(onDisk.first));
+    fs::remove(LargeFile(_folder, onDisk.first));
     _folderHandle.FlushToDisk();
     return true;
   });

@@ -15,6 +15,8 @@ class PreferenceFiles {
   explicit PreferenceFiles(const std::filesystem::path& folder);
   // By another running program.
   static bool AreInUse(const std::filesystem::path& folder);
+  // One string of a folder that nobody changes meanwhile; empty without it. Throws where that is damaged.
+  static std::string ReadText(const std::filesystem::path& folder, std::string_view key);
 
   bool FoundDamage() const { return _foundDamage; }
 
@@ -24,9 +26,6 @@ class PreferenceFiles {
   bool Save(const PreferenceTable& table);
 
  private:
-  std::filesystem::path SmallFile() const;
-  std::filesystem::path LargeFile(std::string_view key) const;
-
   void LoadFile(const std::filesystem::path& file);
   void SetAside(const std::filesystem::path& file, std::string_view reason);
   void SaveLarge(const PreferenceTable::value_type& entry);

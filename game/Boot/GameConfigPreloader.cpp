@@ -1,5 +1,6 @@
 #include "game/Boot/GameConfigPreloader.h"
 
+#include "engine/Core/Clock.h"
 #include "engine/Core/Guarded.h"
 #include "engine/Routines/Waits.h"
 #include "game/Managers/Documents/GameConfigLoadManager.h"
@@ -11,16 +12,26 @@
 #include "game/Setting/Language.h"
 
 namespace Tovra {
+namespace {
+
+// A machine that tells the time may be too busy for more.
+constexpr double PatienceWithPeople = 5;
+
+}  // namespace
 
 Engine::Routine<> GameConfigPreloader::Load() {
   SetMessage(Language::Lookup("preloader-game-config", "Counting your Cash"));
   if (!RequireConnection("config, no internet")) co_return;
   co_await Engine::Until([] { return static_cast<bool>(GameConfigLoadManager::Instance()); });
   TriggerProgress(0.25f);
-  co_await Engine::Until([] {
+  const double start = Engine::Clock::Current().RealTime();
+  co_await Engine::Until([start] {
     return GameConfigLoadManager::HasDownloadedConfig() ||
-           ServerPresence::IsGoneFrom(ServerSettings::ConfigUrl());
+           ServerPresence::IsGoneFrom(ServerSettings::ConfigUrl()) ||
+           (ServerSettings::MeetsOthers() &&
+            Engine::Clock::Current().RealTime() - start > PatienceWithPeople);
   });
+  if (!GameConfigLoadManager::HasDownloadedConfig()) ServerPresence::SetSilent(true);
 
   const auto& event = EventManager::CurrentLocationEventSetting();
   if (event && !event->BalanceSettings() && !ServerPresence::IsGoneFrom(ServerSettings::BalanceUrl())) {

@@ -47,8 +47,6 @@ std::string Header(const std::string& playerId) {
   return Engine::Credentials{playerId, secret}.Header();
 }
 
-std::string FromHome(std::string_view server) {
-  return Find(Engine::Preferences::Current().GetString(Key), server);
-}
+std::string FromHome(std::string_view server) { return Find(Whereabouts::TextAtHome(Key), server); }
 
 }  // namespace Tovra::PlayerSecret

@@ -14,7 +14,7 @@ constexpr std::string_view Visited = "visited";
 
 // For the header "Authorization" on the server where he plays; empty while there is no player.
 std::string Header(const std::string& playerId);
-// Of a server that the player has had at home; empty for any other.
+// Of a server by which the player is known at home; empty for any other.
 std::string FromHome(std::string_view server);
 
 }  // namespace Tovra::PlayerSecret

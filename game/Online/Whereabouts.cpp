@@ -6,6 +6,7 @@
 #include "engine/Records/Json.h"
 #include "engine/Storage/DataFolder.h"
 #include "engine/Storage/Files.h"
+#include "engine/Storage/Preferences.h"
 #include "game/LocalConfig.h"
 #include "game/Online/ServerSettings.h"
 
@@ -42,6 +43,14 @@ Whereabouts::Whereabouts(const Path& home) : _home(std::filesystem::absolute(hom
 
 Whereabouts::Path Whereabouts::Home() {
   return Exists() ? Current()._home : Engine::DataFolder::Current().Path();
+}
+
+std::string Whereabouts::TextAtHome(std::string_view key) {
+  if (!Current().IsAway()) return Engine::Preferences::Current().GetString(key);
+  std::string text;
+  Engine::Guarded("the preferences at home",
+                  [&] { text = Engine::PreferenceFiles::ReadText(Home() / PreferencesFolder, key); });
+  return text;
 }
 
 Whereabouts::Path Whereabouts::Folder() const {

@@ -27,6 +27,8 @@ class Whereabouts : public Engine::Sole<Whereabouts> {
 
   // What belongs to the device lies there, wherever he plays.
   static Path Home();
+  // What the preferences hold there, also while he is away.
+  static std::string TextAtHome(std::string_view key);
 
   bool IsAway() const { return !_now.Server.empty(); }
   // Of the game that he plays from the next start on.

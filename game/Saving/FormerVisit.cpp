@@ -65,6 +65,12 @@ void FormerVisit::Separate(Whereabouts& whereabouts, double now, const std::stri
   }
 
   const Path known = whereabouts.FolderOf(present);
+  const Engine::Ptr<GameState> before = SavedGame::Parse(game);
+  const auto gameOn = [&](const std::string& server) {
+    const Engine::Ptr<GameState> state = MovedGame::Settle(game, nullptr, now);
+    *state->Account->Inbox = before->Account->Inbox->On(server);
+    return Engine::Json::Write(*state);
+  };
   PreferenceTable left;
   // A line for each server that knows him: the secret, a blank, and where it counts.
   const std::string secrets = TextOf(table, PlayerSecret::Key);
@@ -82,12 +88,7 @@ void FormerVisit::Separate(Whereabouts& whereabouts, double now, const std::stri
     Put(own, PlayerIdKey, TextOf(table, PlayerIdKey));
     Put(own, PlayerSecret::Key,
         std::string(line.substr(0, end)).append(" ").append(PlayerSecret::Visited) + '\n');
-    if (address != present) {
-      const Engine::Ptr<GameState> state = SavedGame::Parse(game);
-      state->Account->Inbox->ReadFrom(address);
-      state->Account->Friends.clear();
-      Put(own, LocalCopies::GameDataPrefsKey, Engine::Json::Write(*state));
-    }
+    if (address != present) Put(own, LocalCopies::GameDataPrefsKey, gameOn(address));
     whereabouts.AddFolder([&](const Path& draft) {
       // His server may have a salt of its own.
       Write(draft, own, address == present ? config : ServerSettings::LinesFor(address, config));
@@ -108,7 +109,7 @@ void FormerVisit::Separate(Whereabouts& whereabouts, double now, const std::stri
        {DeviceChoices::LanguageKey, DeviceChoices::QualityKey, DeviceChoices::RefusalKey}) {
     if (const auto found = table.find(key); found != table.end()) left.insert(*found);
   }
-  Put(left, LocalCopies::GameDataPrefsKey, Engine::Json::Write(*MovedGame::Settle(game, nullptr, now)));
+  Put(left, LocalCopies::GameDataPrefsKey, gameOn(addressOfHome));
   if (!files.Save(left)) return;
   remove(home / BackupFile::Name);
   remove_all(home / PackageCatalogue::CacheFolder);

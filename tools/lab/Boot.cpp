@@ -147,7 +147,6 @@ std::optional<std::string> TellNetworkTime(const Engine::Datagram&) {
 
 // Of somebody who has joined a friend's server, whose machine is off, or cannot be reached.
 void BootWithoutServer() {
-  constexpr double MostSeconds = 3;
   const std::string friends = "http://friend.invalid:8080";
   const Engine::TemporaryFolder folder;
   Server::ScriptedServer server(folder.Path());
@@ -161,16 +160,23 @@ void BootWithoutServer() {
     lines += part + "Url=" + friends + '/' + part + '\n';
   folder.Write("LiveConfig.txt", lines);
 
-  for (const auto& [text, fault] :
-       {std::pair{"No network", Fault::Refused}, {"The server is off", Fault::Silent}}) {
+  server.Network.Server = [friends, server = server.Network.Server](Engine::HttpRequest request) {
+    if (request.Url.starts_with(friends))
+      request.Url.replace(0, friends.size(), Server::ScriptedServer::Address());
+    return server(request);
+  };
+  for (const auto& [text, fault, answers, mostSeconds] :
+       {std::tuple{"No network", Fault::Refused, "nothing", 3},
+        {"The server is off", Fault::Silent, "nothing", 3},
+        {"The server finishes no answer but the time", Fault::Silent, "session/time", 8}}) {
     std::printf("%s:\n", text);
-    server.Network.Rules = {{.UrlPart = friends, .fault = fault}};
+    server.Network.Rules = {{.UrlPart = answers}, {.UrlPart = friends, .fault = fault}};
     Engine::HeadlessPlatform platform;
     platform.JumpClock(SecondsAway);
     Game game(platform, folder.Path(), server.Network, Server::ScriptedServer::Address);
     const double start = platform.RealTime();
     if (!WatchBoot(game)) throw std::runtime_error("he is stopped by a server that has gone");
-    if (platform.RealTime() - start > MostSeconds)
+    if (platform.RealTime() - start > mostSeconds)
       throw std::runtime_error("he waits for a server that has gone");
   }
 }

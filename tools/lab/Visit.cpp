@@ -76,6 +76,8 @@ void Letter(HttpResponse& reply, const HttpRequest& request, const std::string& 
 struct Deed {
   const char* Name;
   void (*Spoil)(HttpResponse& reply, const HttpRequest& request);
+  // Once the guest is there.
+  bool FallsSilent = false;
 };
 
 // What a host can do who has written his own server.
@@ -121,6 +123,7 @@ const Deed Deeds[] = {
      [](HttpResponse& reply, const HttpRequest& request) {
        if (!request.Authorization.empty()) reply = {.Status = 403};
      }},
+    {"finishes no answer", [](HttpResponse&, const HttpRequest&) {}, true},
 };
 
 // Two servers on which people meet: that of somebody who means it badly, and a club's.
@@ -219,6 +222,9 @@ void AcceptFrom(const Deed& deed, int seed) {
   before.Print("before");
 
   Accept(guest, Neighbourhood::Host, "HOSTIL");
+  if (deed.FallsSilent)
+    servers.Home.Network.Rules = {
+        {.UrlPart = std::string(Neighbourhood::Host), .fault = Engine::ScriptedTransport::Fault::Silent}};
   guest.RunFor(40);
   PayAndTakeBack(guest);
   if (BaseComponent::gameState()) Standing::Look().Print("there");

@@ -7,7 +7,6 @@
 #include "engine/Storage/Files.h"
 #include "engine/Storage/PackageIndex.h"
 #include "engine/Storage/PreferenceFiles.h"
-#include "game/Core/BaseNonComponent.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/LocalConfig.h"
 #include "game/Managers/Friends/OtherGame.h"
@@ -20,6 +19,7 @@
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/LocalCopies.h"
 #include "game/Saving/MovedGame.h"
+#include "game/Saving/SavedGame.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/InboxState.h"
 #include "game/State/Root/PlayerIdKey.h"
@@ -63,13 +63,12 @@ void WriteNewPlace(const Path& folder, const std::string& address, std::string_v
         std::make_shared<const Engine::Preference>(Engine::Preference::Type::String, std::move(text));
   };
   if (const std::string secret = PlayerSecret::FromHome(address); !secret.empty()) {
-    SavedAccount& account = *BaseNonComponent::gameState()->Account;
-    put(PlayerIdKey, account.PlayerID());
+    put(PlayerIdKey, Whereabouts::TextAtHome(PlayerIdKey));
     put(PlayerSecret::Key, secret + ' ' + std::string(PlayerSecret::Visited) + '\n');
-    // Or what was sent to all would come again.
-    *settled->Account->Inbox = *account.Inbox;
-    settled->Account->Inbox->Links.clear();
-    settled->Account->Inbox->ReadFrom(address);
+    Engine::Guarded("the inbox at home", [&] {
+      const auto home = SavedGame::Parse(Whereabouts::TextAtHome(LocalCopies::GameDataPrefsKey));
+      *settled->Account->Inbox = home->Account->Inbox->On(address);
+    });
   }
   put(LocalCopies::GameDataPrefsKey, Engine::Json::Write(*settled));
   if (!Engine::PreferenceFiles(folder / Whereabouts::PreferencesFolder).Save(table))

@@ -36,6 +36,8 @@ void NewsManager::OnPageMessage(std::string_view message) {
   }
 }
 
+bool NewsManager::HasNews() { return !NewsUrl().empty() && defaultSettings().HideNews < 1; }
+
 void NewsManager::ShowNews() { OpenInBrowser(NewsUrl()); }
 
 std::string NewsManager::NewsUrl() { return defaultSettings().NewsUrl; }

@@ -13,6 +13,7 @@ class NewsManager final : public BaseGameManager<NewsManager> {
   // Leads to the screen that a page has named. Any other message changes nothing.
   static void OnPageMessage(std::string_view message);
 
+  static bool HasNews();
   static void ShowNews();
   static std::string NewsUrl();
   static std::string NewsUpdatedUrl() { return NewsUrl() + ".updated"; }

@@ -26,6 +26,7 @@
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Root/SavedGuidance.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/State/Store/VIPState.h"
 #include "game/Util/Strings.h"
 
@@ -82,13 +83,18 @@ void TimeManager::SetBack(GameState& game, double time) {
   for (const auto& [country, station] : game.Business->PowerStations)
     for (const auto& [id, generator] : station->Generators)
       generator->LastLevelUpTime = std::min(generator->LastLevelUpTime, now);
-  game.Challenges->StarterEventStartTime = std::min(game.Challenges->StarterEventStartTime, now);
+  for (std::int64_t* last : {&game.Account->InstallTimestamp, &game.Account->SavedTimestamp,
+                             &game.Challenges->StarterEventStartTime,
+                             &game.Commerce->LastRewardedVideoWatched, &game.Guidance->EmailLastSeenTime,
+                             &game.Guidance->TimeLastReviewPrompt, &game.Totals->LastRenovationTime})
+    *last = std::min(*last, now);
+  for (std::vector<std::int64_t>* moments : {&game.Guidance->FeatureMoments, &game.Guidance->FeatureOpenings})
+    for (std::int64_t& moment : *moments) moment = std::min(moment, now);
   game.Challenges->GoalsLastTimeSelected() = {};
   game.Guidance->GlobalHudAlertLastShownTimeLookup = {};
   for (const auto& [id, location] : game.Business->AllGrowLocationsState)
     location->HudAlertLastShownTimeLookup = {};
   game.Account->HighestClientTs = now;
-  game.Account->SavedTimestamp = std::min(game.Account->SavedTimestamp, now);
 }
 
 void TimeManager::SyncServerTime(SyncCallback callback, int timeout) {

@@ -54,4 +54,12 @@ void InboxState::ReadFrom(const std::string& server) {
   if (const std::int64_t* known = LastNumbersElsewhere.Find(server)) LastNumber = *known;
 }
 
+InboxState InboxState::On(const std::string& server) const {
+  const std::int64_t* known = server == Server ? &LastNumber : LastNumbersElsewhere.Find(server);
+  InboxState there;
+  there.Server = server;
+  if (known) there.LastNumber = *known;
+  return there;
+}
+
 }  // namespace Tovra

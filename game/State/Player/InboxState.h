@@ -41,6 +41,8 @@ struct InboxState {
   void TakeOver(const InboxState& other);
   // Each server numbers what it sends.
   void ReadFrom(const std::string& server);
+  // For another game of the player's on a server that he knows. Or what it has sent to all would come again.
+  InboxState On(const std::string& server) const;
 
   std::vector<Engine::Ptr<PendingLinkState>> Links;
   std::vector<Engine::Ptr<CouponClaimState>> Coupons;

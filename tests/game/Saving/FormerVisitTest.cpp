@@ -52,6 +52,7 @@ TEST(FormerVisitTest, APlayerStaysWithHisServersAndFindsACopyOfHisBusinessAtHome
   EXPECT_EQ(Read(old, "PlayerSecret"), "two visited\n");
   EXPECT_EQ(Read(old, "PlayerId"), "me");
   EXPECT_THAT(Read(old, "GameDataV2"), HasSubstr(R"("n":5)"));
+  EXPECT_THAT(Read(old, "GameDataV2"), Not(HasSubstr("club.example")));
 
   const std::string home = Read(folder.Path(), "GameDataV2");
   EXPECT_THAT(home, HasSubstr(R"("fGems":77)"));
@@ -68,7 +69,9 @@ TEST(FormerVisitTest, TheServerThatAllOfThisMachineHaveKnowsHimAtHome) {
   Engine::PreferenceTable table;
   const std::string atHome = "two http://school.example\n";
   for (const auto& [key, text] :
-       {std::pair<std::string, std::string>{"GameDataV2", R"({"clid":"1","cty":{"1":{}}})"},
+       {std::pair<std::string, std::string>{
+            "GameDataV2", R"({"clid":"1","cty":{"1":{}},"inb":{"n":9,"s":"http://friend.example",)"
+                          R"("e":{"http://school.example":5}}})"},
         {"PlayerId", "me"},
         {"PlayerSecret", "one http://friend.example\n" + atHome}})
     table[key] = std::make_shared<const Engine::Preference>(Engine::Preference::Type::String, text);
@@ -79,6 +82,8 @@ TEST(FormerVisitTest, TheServerThatAllOfThisMachineHaveKnowsHimAtHome) {
   EXPECT_EQ(whereabouts.FolderOf("http://school.example"), folder.Path());
   EXPECT_EQ(Read(folder.Path(), "PlayerId"), "me");
   EXPECT_EQ(Read(folder.Path(), "PlayerSecret"), atHome);
+  // Or what was sent to all there would come again.
+  EXPECT_THAT(Read(folder.Path(), "GameDataV2"), HasSubstr(R"("n":5)"));
 }
 
 TEST(FormerVisitTest, WhatIsPlayedAfterAStartWithoutRoomIsOfferedThere) {

@@ -32,6 +32,7 @@ void ShowSettings(bool withLongestTexts) {
   offer(&DefaultSettings::TwitterPageUrl);
   offer(&DefaultSettings::InstagramPageUrl);
   offer(&DefaultSettings::RedditPageUrl);
+  offer(&DefaultSettings::NewsUrl);
   defaults.ShowDiscordSocial = defaults.ShowFBSocial = defaults.ShowTwSocial = defaults.ShowIgSocial = true;
   defaults.ShowDiscordSocialReward = defaults.ShowIgSocialReward = true;
   defaults.SocialClickReward = 25;

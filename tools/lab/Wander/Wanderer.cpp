@@ -7,6 +7,7 @@
 #include "engine/Core/NumberText.h"
 #include "engine/Drawing/View.h"
 #include "engine/Records/Json.h"
+#include "engine/Routines/Routines.h"
 #include "engine/Storage/Files.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/Events/AppEvents.h"
@@ -15,11 +16,13 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Input/InputManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Friends/ServerMove.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Places/CountryManager.h"
 #include "game/Managers/Places/TravelManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/Store/PlayMoney.h"
+#include "game/Online/Whereabouts.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/SavedGame.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -64,18 +67,32 @@ std::string TopScreen() {
   return top ? top->PopupGameObject().Name() : "";
 }
 
+std::string ClubsAddress(int number) { return "http://club" + std::to_string(number) + ".example"; }
+
+// One server that has several names takes him for another player at each.
+void ServeClubs(Server::ScriptedServer& server) {
+  server.Network.Server = [own = server.Network.Server](HttpRequest request) {
+    const std::size_t length = ClubsAddress(1).size();
+    if (request.Url.starts_with("http://club"))
+      request.Url.replace(0, length, Server::ScriptedServer::Address());
+    return own(request);
+  };
+}
+
 }  // namespace
 
 const Wanderer::Deed Wanderer::Deeds[] = {
-    {60, &Wanderer::TapControl}, {6, &Wanderer::TapTwice},      {5, &Wanderer::TapAnywhere},
-    {3, &Wanderer::HoldControl}, {8, &Wanderer::Drag},          {2, &Wanderer::PressBack},
-    {5, &Wanderer::Wait},        {2, &Wanderer::StayAway},      {1, &Wanderer::Quit},
-    {4, &Wanderer::BeKilled},    {2, &Wanderer::ChangeNetwork}, {1, &Wanderer::ChangeProviders},
-    {2, &Wanderer::Prosper},     {2, &Wanderer::Rest},          {1, &Wanderer::TurnDevice}};
+    {60, &Wanderer::TapControl},  {6, &Wanderer::TapTwice},      {5, &Wanderer::TapAnywhere},
+    {3, &Wanderer::HoldControl},  {8, &Wanderer::Drag},          {2, &Wanderer::PressBack},
+    {5, &Wanderer::Wait},         {2, &Wanderer::StayAway},      {1, &Wanderer::Quit},
+    {4, &Wanderer::BeKilled},     {2, &Wanderer::ChangeNetwork}, {1, &Wanderer::ChangeProviders},
+    {1, &Wanderer::ChangeServer}, {2, &Wanderer::Prosper},       {2, &Wanderer::Rest},
+    {1, &Wanderer::TurnDevice}};
 
 Wanderer::Wanderer(int seed, Start start, const std::string& pictures)
     : _random(seed), _session(HeadlessPlatform::DefaultSize, pictures), _newcomer(_session.played) {
   _session.played.platform.SetFrameLength(FrameSeconds);
+  ServeClubs(_session.played.server);
   if (start != Start::New) BeginLate();
   if (start != Start::New && seed % 2 == 0) MeetFriends();
   if (start == Start::Event) JoinEvent();
@@ -272,6 +289,30 @@ void Wanderer::ChangeProviders() {
   PopupPayment::Instance()->mishap = payment;
   _badAds.reset();
   if (video != Mishap::None) _badAds.emplace(video);
+}
+
+void Wanderer::ChangeServer() {
+  if (!Newcomer::HasFinished()) return Wait();
+  RestoreNetwork();
+  // His last tap may have been to quit.
+  _session.played.game.RunFor(1);
+  if (!_session.played.game.RunFrame()) return;
+  _keepsakes.emplace(State());
+  _gamesElsewhere.insert_or_assign(Whereabouts::Current().Folder(), *_keepsakes);
+  if (const int club = _random.Range(0, 3); club > 0) {
+    Note("visits " + ClubsAddress(club));
+    Routines::Start(_session.lifetime, ServerMove::To({ClubsAddress(club)}, [](ServerMove::Stay) {
+                      throw std::runtime_error("he cannot go there");
+                    }));
+  } else {
+    Note("goes home");
+    ServerMove::GoHome();
+  }
+  _session.played.RunUntil([this] { return !_keepsakes; });
+  AwaitGame();
+  _newcomer.Return();
+  const auto known = _gamesElsewhere.find(Whereabouts::Current().Folder());
+  if (known != _gamesElsewhere.end()) known->second.ExpectIn(Keepsakes(State()));
 }
 
 void Wanderer::Prosper() {

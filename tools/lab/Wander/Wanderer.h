@@ -58,6 +58,8 @@ class Wanderer {
   void BeKilled();
   void ChangeNetwork();
   void ChangeProviders();
+  // Each has a game of his, and none costs him anything in another.
+  void ChangeServer();
   void Prosper();
   // Follows hints and closes screens until the floor lies open.
   void ComeHome();
@@ -81,6 +83,8 @@ class Wanderer {
   Session _session;
   Newcomer _newcomer;
   std::optional<Keepsakes> _keepsakes;
+  // As he has left them, by their folders.
+  std::map<std::filesystem::path, Keepsakes> _gamesElsewhere;
   // The game's own network serves while there is none.
   std::optional<Bench::ScriptedAds> _badAds;
   // What the purse was filled with, without what each day brings.

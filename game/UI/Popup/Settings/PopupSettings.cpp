@@ -23,6 +23,7 @@
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Device/VibrationManager.h"
 #include "game/Managers/Friends/ZendeskManager.h"
+#include "game/Managers/LiveOps/NewsManager.h"
 #include "game/Managers/Notifications/NotificationManager.h"
 #include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -161,6 +162,8 @@ void PopupSettings::ViewPrivacyPolicy() {
 
 void PopupSettings::ViewConsent() { GoogleMobileAdsConsentController::ShowConsentPopup(); }
 
+void PopupSettings::ViewNews() { NewsManager::ShowNews(); }
+
 void PopupSettings::OnBeforeShow() {
   _languageSelectRoot->SetActive(false);
   KeepFresh([this] { ShowPlayerId(); }, {});
@@ -205,6 +208,7 @@ void PopupSettings::Fields(FieldList& f) {
   f("FaqButton", _faqButton);
   f("PrivacyButton", _privacyButton);
   f("ConsentButton", _consentButton);
+  f("NewsButton", _newsButton);
   f("SocialButtons", _socialButtons);
   f("ToggleMusic", &PopupSettings::ToggleMusic);
   f("ToggleSfx", &PopupSettings::ToggleSfx);
@@ -224,6 +228,7 @@ void PopupSettings::Fields(FieldList& f) {
   f("ViewFAQ", &PopupSettings::ViewFAQ);
   f("ViewPrivacyPolicy", &PopupSettings::ViewPrivacyPolicy);
   f("ViewConsent", &PopupSettings::ViewConsent);
+  f("ViewNews", &PopupSettings::ViewNews);
 }
 
 void PopupSettings::Refresh() {
@@ -263,6 +268,7 @@ void PopupSettings::Refresh() {
   _faqButton->SetActive(ZendeskManager::HasHelpCenter());
   _privacyButton->SetActive(!defaultSettings().PrivacyPolicyUrl.empty());
   _consentButton->SetActive(GoogleMobileAdsConsentController::IsInGDPRRegion().value_or(false));
+  _newsButton->SetActive(NewsManager::HasNews());
   for (const Ref<SocialPageButton>& button : _socialButtons) button->Refresh();
 }
 

@@ -37,6 +37,7 @@ class PopupSettings final : public BasePopup<PopupSettings> {
   void ViewFAQ();
   void ViewPrivacyPolicy();
   void ViewConsent();
+  void ViewNews();
 
   void OnBeforeShow() override;
   void Fields(Engine::FieldList& f);
@@ -55,7 +56,7 @@ class PopupSettings final : public BasePopup<PopupSettings> {
   // Each is named after its language.
   std::vector<Engine::Ref<Engine::Button>> _languageButtons;
   Engine::Ref<Engine::SceneObject> _vipStatusBtnRoot, _supportButton, _faqButton, _privacyButton,
-      _consentButton;
+      _consentButton, _newsButton;
   std::vector<Engine::Ref<SocialPageButton>> _socialButtons;
   Engine::RoutineHandle _copiedTimer;
 };

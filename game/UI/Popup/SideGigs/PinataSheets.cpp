@@ -100,6 +100,16 @@ void PopupPinataRewards::Refresh() {
 void PopupPinataInfo::OnBeforeShow() {
   FollowGig();
   Pinatas().MarkInfoPopupAsShown(GigId());
+  _teamLabel->SetText(
+      Strings::Format(Lookup("pinata-info-team",
+                             "All candy goes into your team's jar and opens gifts for all who "
+                             "burst {0} pinatas. Grab more from your mates' bursts!"),
+                      {std::to_string(Gig().Settings().MinPinatasBusted)}));
+}
+
+void PopupPinataInfo::Fields(Engine::FieldList& f) {
+  Popup::Fields(f);
+  f("teamLabel", _teamLabel);
 }
 
 void PopupPinataEnd::OnBeforeShow() {

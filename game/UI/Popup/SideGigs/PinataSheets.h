@@ -48,6 +48,10 @@ class PopupPinataRewards final : public BasePopup<PopupPinataRewards, PinataScre
 class PopupPinataInfo final : public BasePopup<PopupPinataInfo, PinataScreen> {
  public:
   void OnBeforeShow() override;
+  void Fields(Engine::FieldList& f);
+
+ private:
+  Engine::Ref<Engine::Label> _teamLabel;
 };
 
 // What the team has brought together. Whichever way it closes, the player gets what he has earned.

@@ -12,6 +12,7 @@
 #include "game/Online/ServerSettings.h"
 #include "game/Online/Whereabouts.h"
 #include "game/State/GameState.h"
+#include "game/State/Player/InboxState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/UI/Popup/Prompts/PopupGenericConfirm.h"
 #include "game/UI/Popup/Screens.h"
@@ -159,6 +160,24 @@ TEST_F(ServerMoveTest, WhoLeavesTheServerThatHeHasAtHomeIsKnownThereWhenHeComesB
   EXPECT_EQ(InviteManager::CachedInviteCode(), code);
   EXPECT_EQ(Account().PlayerID(), id);
   EXPECT_EQ(proofs["http://club.invalid"].size(), 1u);
+}
+
+TEST_F(ServerMoveTest, WhoIsKnownFromHomeIsSoByWayOfAnotherServerToo) {
+  dataFolder.Write("LiveConfig.txt", "apiUrl=http://club.invalid/api");
+  Start();
+  const std::string id = Account().PlayerID();
+  RunUntil([] { return !Account().Inbox->Server.empty(); });
+  Account().Inbox->LastNumber = 7;
+  ServerMove::GoHome();
+  RunUntil([] { return !BaseComponent::gameState(); });
+  Boot();
+  Visit("http://other.invalid");
+  EXPECT_NE(Account().PlayerID(), id);
+  Visit("http://club.invalid");
+  EXPECT_EQ(Account().PlayerID(), id);
+  EXPECT_EQ(Account().Inbox->LastNumber, 7);
+  EXPECT_EQ(proofs["http://club.invalid"].size(), 1u);
+  EXPECT_EQ(proofs["http://other.invalid"].count(*proofs["http://club.invalid"].begin()), 0u);
 }
 
 TEST_F(ServerMoveTest, AFriendWhoKnowsTheServerByAnotherAddressIsFoundOnIt) {

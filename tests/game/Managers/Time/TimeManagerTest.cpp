@@ -9,6 +9,7 @@
 #include "game/State/PowerStation/PowerStationState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedGuidance.h"
 #include "game/State/Root/SavedTotals.h"
 #include "tests/support/FakeServices.h"
 #include "tests/support/GameTest.h"
@@ -109,12 +110,16 @@ TEST_F(TimeManagerTest, ADateThatWasWrongOnThisMachineIsTakenBackUnlessOthersPla
   const auto station = Engine::MakePtr<PowerStationState>();
   station->Generators.Set("1", generator);
   state->Business->PowerStations.Set("1", station);
+  state->Guidance->FeatureOpenings = {0, static_cast<std::int64_t>(Base + Year)};
+  state->Account->InstallTimestamp = static_cast<std::int64_t>(Base + Year);
   state->Account->TrackedTs = Base + Year;
   EXPECT_EQ(Sync().Delta, 0);
   EXPECT_NEAR(TimeManager::TimeFractional(), Base, 1);
   EXPECT_EQ(paid, 0);
   EXPECT_EQ(TimeManager::TimeSince(state->Business->LastFreeCrateCollectedStamp()), 0);
   EXPECT_EQ(TimeManager::TimeSince(generator->LastLevelUpTime), 0);
+  EXPECT_EQ(TimeManager::TimeSince(state->Guidance->FeatureOpenings[1]), 0);
+  EXPECT_EQ(TimeManager::TimeSince(state->Account->InstallTimestamp), 0);
 
   platform.SetUtcNow(TimeManager::EpochToDateTime(Base + 3600));
   Sync();

@@ -103,6 +103,15 @@ TEST_F(SettingsScreenTest, WhatIsChosenIsKeptAndShown) {
   EXPECT_EQ(textOf("QualityLabel"), Language::Lookup("low", "", "German")) << "it takes effect at once";
 }
 
+TEST_F(SettingsScreenTest, TheNewsHaveAButtonOnceTheirPageIsThere) {
+  Tunables().NewsUrl = "https://farm.example/news";
+  Boot();
+  Screens::Show("PopupSettings");
+  RunFor(0.5);
+  finger.Tap(*FindNamed(PopupController::Instance()->Find("PopupSettings")->Object(), "NewsButton"));
+  EXPECT_THAT(platform.device().OpenedAddresses(), ElementsAre("https://farm.example/news"));
+}
+
 TEST_F(SettingsScreenTest, WherePartnersAreNamedThePlayerDecidesWhetherTheyHearOfHim) {
   dataFolder.Write("LiveConfig.txt", "attributionToken=studio");
   Boot();
