@@ -8,6 +8,7 @@
 #include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Places/CountryManager.h"
+#include "game/Managers/Strains/BestTables.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -51,7 +52,7 @@ bool IsWorthRaising(const RoomState& room) {
 bool MaySortStrains() {
   const EventKind& kind = EventManager::CurrentKind();
   return kind.AllowsReplanting && !kind.MakesConcentrates && !TutorialGates::IsAnyTutorialActive() &&
-         LocationPlayed().GrowRoom->ShouldShowAutoSort();
+         BestTables::ShouldSort(LocationPlayed());
 }
 
 // The next one, which the player need not have seen on the map.
