@@ -71,18 +71,9 @@ void OpenCountry() {
   if (country) Screens::Show("PopupCountryDetails", {.Key = country->Id, .Source = "hud_alert"});
 }
 
-Engine::Ptr<GrowLocationState> LocationToRenovate() {
-  if (!EventManager::IsCurrentLocationEvent()) return GameStateQuery::CheapestNextAffordableRenovation();
-  return PlaceOffers::CanRenovate(LocationPlayed()) ? BaseComponent::gameState()->CurrentLocationState()
-                                                    : nullptr;
-}
-
 void OpenRenovation() {
-  const auto location = LocationToRenovate();
-  if (!location) return;
-  const bool isHere = location->LocationId == LocationPlayed().LocationId;
-  Screens::Show(isHere ? "PopupPrestige" : "PopupPrestigeAvailable",
-                {.Key = location->LocationId, .Source = "hud_alert"});
+  if (const auto town = PlaceOffers::TownToRenovate())
+    Screens::Show("PopupPrestigeAvailable", {.Key = town->LocationId, .Source = "hud_alert"});
 }
 
 Engine::Ptr<LocationGameSettings> UnlockableTown() {
@@ -154,7 +145,7 @@ const HUDAlertRegistration PlaceAlerts{
      .Name = Text{"alert-renovation", "Renovate"},
      .IsExpensive = true,
      .Screen = "PopupPrestige",
-     .Condition = [] { return static_cast<bool>(LocationToRenovate()); },
+     .Condition = [] { return static_cast<bool>(PlaceOffers::TownToRenovate()); },
      .OnTapped = OpenRenovation},
     {.Type = "LocationUnlockReady",
      .Id = "locationReady",
