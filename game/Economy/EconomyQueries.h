@@ -61,10 +61,10 @@ struct EconomyQueries {
 
   static double NextLocationUnlockCostByCountry(std::string_view countryId);
   static double NextPrestigeCostByCountry(std::string_view countryId);
+  // Despite their names, these two are what helps most where the player is.
   static Engine::Ptr<GrowLocationState> CheapestNextAffordableRenovation();
   // The player need not have seen it on the map: its record is created when missing.
   static Engine::Ptr<GrowLocationState> CheapestNextAffordableLocationUnlock();
-  static bool IsAnyTownToRenovate();
   // A table, a table's next milestone or a room can be had at the current location.
   static bool GrowRoomUpgradesReady();
 

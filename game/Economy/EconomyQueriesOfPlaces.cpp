@@ -255,19 +255,7 @@ double EconomyQueries::NextPrestigeCostByCountry(std::string_view countryId) {
   return lowest;
 }
 
-Location EconomyQueries::CheapestNextAffordableRenovation() {
-  const auto canBeHad = [](const GrowLocationState& location) {
-    return IsOpen(location) && IsOfMainGame(location) && PlaceOffers::CanRenovate(location) &&
-           location.countryState()->IsCountryConfigEnabled();
-  };
-  return CheapestWhere(canBeHad, RenovationCost);
-}
-
-bool EconomyQueries::IsAnyTownToRenovate() {
-  return State() && std::ranges::any_of(State()->Business->AllGrowLocationsState, [](const auto& entry) {
-           return entry.second && IsOpenTown(*entry.second) && PlaceOffers::CanRenovate(*entry.second);
-         });
-}
+Location EconomyQueries::CheapestNextAffordableRenovation() { return PlaceOffers::TownToRenovate(); }
 
 Location EconomyQueries::CheapestNextAffordableLocationUnlock() {
   const auto town = PlaceOffers::TownToBuy();

@@ -108,4 +108,11 @@ int ManagerStateQuery::CountEventManagersWithRequiredCards() {
   return Count(Where(ManagersOf(EventQueries::CurrentLocationEventState()), HasCards));
 }
 
+int ManagerStateQuery::CountManagersToRaise() {
+  const Managers managers = EventQueries::CurrentKind().IsCardBased
+                                ? ManagersOf(EventQueries::CurrentLocationEventState())
+                                : ManagerRecords();
+  return CountPayable(Where(managers, HasNextUpgrade, &ManagerState::IsCountryUnlocked));
+}
+
 }  // namespace Tovra

@@ -43,6 +43,8 @@ class ManagerStateQuery final : public BaseGameManager<ManagerStateQuery> {
   static int CountManagersWithRequiredCards();
   // 0 outside events.
   static int CountEventManagersWithRequiredCards();
+  // As many of either as the player can raise where he is.
+  static int CountManagersToRaise();
 };
 
 }  // namespace Tovra

@@ -47,11 +47,11 @@ std::string NextActionQuery::FindLocation(std::string_view countryId) {
     const auto found = std::ranges::find_if(locations, [&](const auto& location) { return test(*location); });
     return found == locations.end() ? std::string() : (*found)->LocationId;
   };
-  std::string found = first(CanRelieve);
+  const std::string found = first(CanRelieve);
   // Where there is a power station, the cash has better uses.
-  if (found.empty() && !PowerStationQueries::DoesCurrentLocationRequireBattery(countryId))
-    found = first(PlaceOffers::CanRenovate);
-  return found;
+  if (!found.empty() || PowerStationQueries::DoesCurrentLocationRequireBattery(countryId)) return found;
+  const auto town = PlaceOffers::TownToRenovate();
+  return town && town->CountryId() == countryId ? town->LocationId : std::string();
 }
 
 }  // namespace Tovra

@@ -110,6 +110,12 @@ Prospect Prospect::OfBoost(const GrowLocationState& location, const ConsumableBo
   return Between(without, with, ManagerRoles::GrowRoom);
 }
 
+ManagerRoles Prospect::RoomToRaise(const GrowLocationState& location) {
+  const LocationRates rates = GameStateQuery::Instance()->Rates().RatesOf(location.LocationId);
+  const ManagerRoles slowest = rates.SlowestRoom();
+  return rates.WaitsFor(slowest, LeastShare) ? slowest : ManagerRoles::None;
+}
+
 bool Prospect::PaysSoon(const GrowLocationState& location, ManagerRoles room) {
   const StateWithLevelMilestones& levels = LevelsOf(location, room);
   const Prospect prospect = OfRoomLevels(location, room, levels.LevelsToNextMilestone());

@@ -20,6 +20,10 @@ struct Prospect {
   // It always is while nothing is earned.
   static bool PaysSoon(const GrowLocationState& location, ManagerRoles room);
 
+  // The room that alone holds the whole business back, so that nothing else brings more; None where several
+  // are as slow.
+  static ManagerRoles RoomToRaise(const GrowLocationState& location);
+
   // While the boost runs, and no other of its kind. Nothing of one that multiplies what the slowest room
   // earns.
   static Prospect OfBoost(const GrowLocationState& location, const ConsumableBoostSetting& boost);

@@ -203,6 +203,12 @@ int StrainStateQuery::CountEventStrainsWithRequiredCards() {
   return Count(WithCardsForNextLevel(StrainsOf(EventQueries::CurrentLocationEventState())));
 }
 
+int StrainStateQuery::CountStrainsToRaise() {
+  return CountPayable(WithCardsForNextLevel(EventQueries::CurrentKind().IsCardBased
+                                                ? StrainsOf(EventQueries::CurrentLocationEventState())
+                                                : Records()));
+}
+
 int StrainStateQuery::GetEligibleSeedsUpgradeCount() {
   return Count(Where(WithCardsForNextLevel(RecordsOf(LocationEligibleStrainSettings())),
                      [](const StrainState& strain) {

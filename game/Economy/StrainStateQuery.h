@@ -52,6 +52,8 @@ class StrainStateQuery final : public BaseGameManager<StrainStateQuery> {
   static int CountStrainsWithRequiredCards();
   // 0 outside events.
   static int CountEventStrainsWithRequiredCards();
+  // As many of either as the player can raise where he is.
+  static int CountStrainsToRaise();
   // Those that have the cards for a level that brings seeds.
   static int GetEligibleSeedsUpgradeCount();
   // Beyond those that the player has.

@@ -16,6 +16,7 @@
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/State/Cards/SortOptions.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/CountryState.h"
@@ -135,6 +136,15 @@ void DropRepeatedGoalRewards() {
                          {{"prev_reward_count", before}, {"fixed_reward_count", std::ssize(claimed)}});
 }
 
+// Once: the player may turn them back.
+void PutBestCardsFirst() {
+  if (std::exchange(TheGame().Guidance->HasBestCardsFirst, true)) return;
+  SavedAccount& account = *TheGame().Account;
+  for (std::string* order :
+       {&account.StrainSortOrder, &account.ManagerSortOrder, &account.EventStrainSortOrder})
+    *order = StrainSortOptions::HighToLow;
+}
+
 void MoveEventItems() {
   if (!EventManager::ActivePlayerEvent()) return;
   Dev::LogWarning("FixInventory:");
@@ -166,7 +176,7 @@ void RunAll() {
   for (void (*repair)() :
        {DismissUnknownManagers, ReplantUnknownStrains, RebuildMilestoneMultipliers, FillGlobalPurchaseCounts,
         CountPastRenovations, ForgiveDebts, RaiseSavingsForTickets, CollectCashAtHand,
-        DropRepeatedGoalRewards, MoveEventItems}) {
+        DropRepeatedGoalRewards, PutBestCardsFirst, MoveEventItems}) {
     Engine::Guarded("a repair of the saved game", repair);
   }
 }

@@ -9,7 +9,7 @@ namespace Tovra {
 // What a location's floor has for a tap.
 enum class Spot {
   None,
-  // What raises a room. The grow room has tables for that, so there it is the last one that is planted.
+  // What raises a room. The grow room has tables for that, so there it is what it can have now.
   Room,
   // Where somebody is put to work in a room.
   Manager,

@@ -284,6 +284,7 @@ void GameState::Fields(Engine::FieldList& f) {
   f("fto", Guidance->FeatureOpenings);
   f("lesa", Guidance->LessonAttempts);
   f("tbst", Totals->TotalBoostsStarted);
+  f("bcf", Guidance->HasBestCardsFirst);
 }
 
 std::string_view GameState::OrCurrent(std::string_view locationId) const {

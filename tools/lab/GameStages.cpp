@@ -1,15 +1,22 @@
 #include "tools/lab/GameStages.h"
 
+#include <ranges>
 #include <string>
 
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/JoinedEvent.h"
 #include "bench/samples/PlayedGame.h"
+#include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/Places/CountryManager.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/ManagerRoles.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/HasCardsHere.h"
+#include "game/State/Cards/ManagerState.h"
+#include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
@@ -37,6 +44,47 @@ void BuildUnbalanced(PlayedGame& played) {
   GiveCash(1e15);
 }
 
+void BuildFirstHome() {
+  BuildTowns({"1"}, 1, 20);
+  GiveCash(1e5);
+}
+
+void BuildTwoCountries() {
+  BuildTowns({"1", "2", "3", "4", "5", "6", "7"}, 4, 100);
+  GiveCash(1e18);
+}
+
+// The last town.
+std::string BuildAllTowns() {
+  std::string last;
+  for (const auto& town : GameSettingsManager::Settings().LocationSettings) {
+    if (town->CountryId == CountryManager::TUTORIAL_COUNTRY_ID) continue;
+    ::Bench::BuildBusiness({.LocationId = last = town->LocationId, .Rooms = 8, .Level = 200});
+  }
+  GiveCash(1e40);
+  return last;
+}
+
+constexpr std::string_view EventWithoutCards = "eventLemonade";
+
+template <auto Build>
+void GoToFair(PlayedGame& played) {
+  Build();
+  TravelToEvent(played, Fair);
+}
+
+template <auto Build>
+void GoToEventWithoutCards(PlayedGame& played) {
+  Build();
+  TravelToEvent(played, EventWithoutCards);
+}
+
+template <auto Build>
+void GoToAmerica(PlayedGame& played) {
+  Build();
+  played.TravelTo("2");
+}
+
 const GameStage Stages[] = {
     {"a new town", [](PlayedGame& played) { played.TravelTo("1"); }},
     {"the first town",
@@ -58,17 +106,19 @@ const GameStage Stages[] = {
        played.TravelTo("6");
        GiveCash(1e18);
      }},
-    {"a late game",
-     [](PlayedGame& played) {
-       std::string last;
-       for (const auto& town : GameSettingsManager::Settings().LocationSettings) {
-         if (town->CountryId == CountryManager::TUTORIAL_COUNTRY_ID) continue;
-         ::Bench::BuildBusiness({.LocationId = last = town->LocationId, .Rooms = 8, .Level = 200});
-       }
-       played.TravelTo(last);
-       GiveCash(1e40);
-     }},
+    {"a late game", [](PlayedGame& played) { played.TravelTo(BuildAllTowns()); }},
     {"an event", [](PlayedGame& played) { StandAtEvent(played, Fair); }},
+};
+
+const GameStage StagesElsewhere[] = {
+    {"a newcomer at an event with cards", GoToFair<BuildFirstHome>},
+    {"a newcomer at one without", GoToEventWithoutCards<BuildFirstHome>},
+    {"day 13 in the first country", GoToAmerica<BuildTwoCountries>},
+    {"day 13 at an event with cards", GoToFair<BuildTwoCountries>},
+    {"day 13 at one without", GoToEventWithoutCards<BuildTwoCountries>},
+    {"from Mars to the first country", GoToAmerica<BuildAllTowns>},
+    {"from Mars to an event with cards", GoToFair<BuildAllTowns>},
+    {"from Mars to one without", GoToEventWithoutCards<BuildAllTowns>},
 };
 
 }  // namespace
@@ -77,12 +127,37 @@ std::span<const GameStage> GameStage::All() { return Stages; }
 
 std::span<const GameStage> GameStage::Established() { return All().subspan(1, std::size(Stages) - 2); }
 
-void StandAtEvent(PlayedGame& played, std::string_view eventId) {
-  BuildTowns({"1", "2"}, 3, 60);
+std::span<const GameStage> GameStage::Elsewhere() { return StagesElsewhere; }
+
+void GiveCards() {
+  constexpr int Owned = 12;
+  constexpr int Tokins = 60;
+  constexpr std::string_view Source = "stage";
+  if (!HasCardsHere()) return;
+  for (const auto& strain : StrainStateQuery::LocationEligibleStrainSettings() | std::views::take(Owned)) {
+    StrainState& card = *State().FindOrCreateStrainState(strain->Key);
+    card.AwardCards(1, Source);
+    card.AwardCards(card.CardsRequiredForNextLevel(), Source);
+  }
+  for (const auto& manager : GameSettingsManager::FindManagersForCountry() | std::views::take(Owned)) {
+    ManagerState& card = *State().FindOrCreateManagerState(manager->Key);
+    card.AwardCards(1, Source);
+    card.AwardCards(card.CardsRequiredForNextLevel(), Source);
+  }
+  State().SetTokins(Tokins);
+}
+
+void TravelToEvent(PlayedGame& played, std::string_view eventId) {
   EventState& event = ::Bench::JoinEvent(eventId);
   event.SkipAllEventTutorials();
   ::Bench::Furnish(played,
                    {.LocationId = event.Key, .Rooms = 1, .Level = 30, .Strains = event.StrainsInDeck()});
+  State().CurrentCountryState()->SetCash(1e9);
+}
+
+void StandAtEvent(PlayedGame& played, std::string_view eventId) {
+  BuildTowns({"1", "2"}, 3, 60);
+  TravelToEvent(played, eventId);
   GiveCash(1e9);
 }
 

@@ -16,12 +16,18 @@ struct GameStage {
   static std::span<const GameStage> All();
   // Those at home in which a whole business runs.
   static std::span<const GameStage> Established();
+  // Players who are in another country or at an event, as newcomers, on their thirteenth day and on Mars.
+  static std::span<const GameStage> Elsewhere();
 
   const char* Name;
   void (*Prepare)(Bench::PlayedGame&);
 };
 
-// The live event with a business of its own there, whatever its date, and a home to come back to.
+// Cards for the next level of many strains and managers, and the tokins for some of them.
+void GiveCards();
+// The live event with a business of its own there, whatever its date.
+void TravelToEvent(Bench::PlayedGame& played, std::string_view eventId);
+// With a home to come back to.
 void StandAtEvent(Bench::PlayedGame& played, std::string_view eventId);
 
 }  // namespace Tools::Lab

@@ -94,8 +94,10 @@ constexpr Verb Verbs[] = {
      "fails if the second one pays for anything",
      Tools::Lab::Haste},
     {"hints",
-     "[--pictures FOLDER]    follows every alert, arrow and way to a room, in each stage of the game, until "
-     "the promised control can be pressed",
+     "[--part 1 --parts 4] [--pictures FOLDER]    follows every alert, badge, arrow and goal, in each stage "
+     "of "
+     "the game, at home and away, and does what they promise; fails where that can't be done or brings "
+     "nothing",
      Tools::Lab::Hints},
     {"inherit",
      "--config FILE [--days 14] [--style casual|keen] [--seed N]    plays in an older world, goes on in the "

@@ -1,17 +1,22 @@
 #include "game/Economy/Purchases/PlaceOffers.h"
 
+#include <ranges>
+#include <utility>
+
 #include "game/Core/PlayedGame.h"
 #include "game/Economy/CountryQueries.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Setting/CountrySetting.h"
+#include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationIds.h"
 #include "game/Setting/LocationPrestigeSetting.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/PowerStation/PowerStationQueries.h"
-#include "game/State/Root/SavedBusiness.h"
 
 namespace Tovra {
 namespace {
@@ -29,6 +34,43 @@ Renovation OutlookOf(const GrowLocationState& location) {
     return Renovation::BLOCKED_BY_POWER_STATION;
   }
   return renovation->Cost() <= country->Cash() ? Renovation::SUCCESS : Renovation::NOT_ENOUGH_CASH;
+}
+
+// Where nothing grows, there is nothing to multiply.
+Engine::Ptr<GrowLocationState> HighestEarnerToRenovate(const CountrySetting& country) {
+  const auto rates = GameStateQuery::Instance();
+  Engine::Ptr<GrowLocationState> best;
+  double most = 0;
+  for (const std::string& id : country.Locations) {
+    const auto& town = PlayedGame::State()->FindLocationState(id);
+    if (!town || !town->IsUnlocked || town->AssignedPlotCount() == 0 || !PlaceOffers::CanRenovate(*town))
+      continue;
+    const double profit = rates ? rates->LocationProfitPerSecond(*town) : 0;
+    if (best && profit <= most) continue;
+    best = town;
+    most = profit;
+  }
+  return best;
+}
+
+// The first answer of an open country: the player's own, then the others from the last to the first. It is
+// asked often, so it makes no list.
+template <class Find>
+auto FirstInCountries(Find find) {
+  decltype(find(std::declval<const CountrySetting&>())) found;
+  if (!PlayedGame::State()) return found;
+  const auto& here = GameSettingsManager::FindLocation(PlayedGame::State()->CurrentLocationId);
+  const bool isInCountry = here && !here->CountryId.empty();
+  const auto& own = isInCountry ? GameSettingsManager::FindCountry(here->CountryId) : nullptr;
+  if (own) found = find(*own);
+  for (const auto& country : GameSettingsManager::Settings().Countries | std::views::reverse) {
+    if (found) break;
+    const auto state = CountryQueries::FindCountryState(country->Id);
+    const bool isOpenElsewhere = country != own && !EventQueries::IsEventId(country->Id) && state &&
+                                 state->IsUnlocked && state->IsCountryConfigEnabled();
+    if (isOpenElsewhere) found = find(*country);
+  }
+  return found;
 }
 
 }  // namespace
@@ -58,16 +100,20 @@ EUnlockGrowLocationResult PlaceOffers::CanUnlockGrowLocation(std::string_view lo
 }
 
 Engine::Ptr<LocationGameSettings> PlaceOffers::TownToBuy() {
-  Engine::Ptr<LocationGameSettings> cheapest;
-  if (!PlayedGame::State()) return cheapest;
-  for (const auto& [id, country] : PlayedGame::State()->Business->AllCountriesState) {
-    if (!country || !country->IsUnlocked || !country->IsCountryConfigEnabled()) continue;
-    const auto town = CountryQueries::FindFirstLockedLocationInCountry(id);
-    if (town && (!cheapest || town->UnlockCost() < cheapest->UnlockCost()) &&
-        CanUnlockGrowLocation(town->LocationId) == EUnlockGrowLocationResult::SUCCESS)
-      cheapest = town;
-  }
-  return cheapest;
+  return FirstInCountries([](const CountrySetting& country) {
+    const auto town = CountryQueries::FindFirstLockedLocationInCountry(country.Id);
+    const bool canBeHad =
+        town && CanUnlockGrowLocation(town->LocationId) == EUnlockGrowLocationResult::SUCCESS;
+    return canBeHad ? town : Engine::Ptr<LocationGameSettings>();
+  });
+}
+
+Engine::Ptr<GrowLocationState> PlaceOffers::TownToRenovate() {
+  if (!PlayedGame::State()) return {};
+  const auto& here = PlayedGame::State()->CurrentLocationState();
+  if (here && here->IsUnlocked && CanRenovate(*here)) return here;
+  if (EventQueries::IsCurrentLocationEvent()) return {};
+  return FirstInCountries(HighestEarnerToRenovate);
 }
 
 EPrestigeGrowLocationResult PlaceOffers::CanPrestigeLocation(std::string_view locationId) {

@@ -23,8 +23,12 @@ enum class EPrestigeGrowLocationResult {
 struct PlaceOffers {
   static ECountryUnlockResult CanUnlockCountry(std::string_view countryId);
   static EUnlockGrowLocationResult CanUnlockGrowLocation(std::string_view locationId);
-  // The cheapest that can be bought now, in any country; missing when there is none.
+  // The next that can be bought now: in the player's country, or else in the one that he opened last. Cash of
+  // different countries can't be compared. Missing when there is none.
   static Engine::Ptr<LocationGameSettings> TownToBuy();
+  // Where a renovation helps the player most: where he stands, or else the highest earner among the towns
+  // that can be renovated, with the countries in the same order. At an event, nowhere else.
+  static Engine::Ptr<GrowLocationState> TownToRenovate();
   static EPrestigeGrowLocationResult CanPrestigeLocation(std::string_view locationId);
   static bool CanRenovate(const GrowLocationState& location);
 };

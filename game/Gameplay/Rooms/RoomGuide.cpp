@@ -1,18 +1,24 @@
 #include "game/Gameplay/Rooms/RoomGuide.h"
 
 #include "engine/Scene/Search.h"
+#include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Gameplay/Dispensary/DispensaryController.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/Managers/RoomManagerController.h"
+#include "game/Gameplay/PointsOfInterest.h"
 #include "game/Gameplay/Processing/ProcessingRoomController.h"
 #include "game/Gameplay/Rooms/RoomUpgradeButton.h"
 #include "game/Input/TouchController.h"
 #include "game/Setting/Language.h"
 #include "game/Skins/ManagerVisualSO.h"
 #include "game/State/Destination.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/PlotState.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/Util/Strings.h"
 
@@ -24,17 +30,29 @@ constexpr float RideSpeed = 5000;
 
 using Place = Engine::Ref<Engine::SceneObject>;
 
-Place FindRoom(ManagerRoles room) {
+// What the grow room can have now, in the order in which EconomyQueries::GrowRoomUpgradesReady looks for it.
+Place FindTableToRaise() {
   GameScene& scene = *GameScene::Instance();
-  if (room == ManagerRoles::StockRoom) return scene.ProcessingRoom->UpgradeButton->Object();
-  if (room == ManagerRoles::Dispensary) return scene.Dispensary->UpgradeButton->Object();
+  if (const Place table = PointsOfInterest::FirstTableToPlant()) return table;
+  const auto here = BaseComponent::gameState()->CurrentLocationState();
+  const double cash = here->countryState()->Cash();
   // Without a plant, where the first one goes.
   const auto first = scene.FindPlot(1);
   Place last = first ? &first->Object() : nullptr;
   for (const auto& table : scene.GetPlotComponents()) {
-    if (table->IsAssigned()) last = table->Object();
+    if (!table->IsAssigned()) continue;
+    last = table->Object();
+    if (cash >= table->plotState()->GetNextMilestoneUpgradePrice()) return last;
   }
-  return last;
+  const auto station = GrowRoomExpandUI::Instance();
+  return station && RoomExpansion::IsOnOffer(*here) ? &station->Object() : last;
+}
+
+Place FindRoom(ManagerRoles room) {
+  GameScene& scene = *GameScene::Instance();
+  if (room == ManagerRoles::StockRoom) return scene.ProcessingRoom->UpgradeButton->Object();
+  if (room == ManagerRoles::Dispensary) return scene.Dispensary->UpgradeButton->Object();
+  return FindTableToRaise();
 }
 
 Place FindManagerPanel(ManagerRoles room, std::string_view row) {

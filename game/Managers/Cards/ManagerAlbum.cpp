@@ -23,13 +23,17 @@ ManagerState& CardOf(const ManagerSetting& manager) {
   return *GameStateManager::State()->FindOrCreateManagerState(manager.Key);
 }
 
-int GroupOf(const ManagerSetting& manager) {
-  if (!ManagerAlbum::IsUnlocked(manager)) return 2;
-  return CardOf(manager).HasCardsForLevelUp() ? 0 : 1;
+enum class AlbumGroup { Payable, Ready, Unlocked, Locked };
+
+AlbumGroup GroupOf(const ManagerSetting& manager) {
+  using enum AlbumGroup;
+  if (!ManagerAlbum::IsUnlocked(manager)) return Locked;
+  if (CardOf(manager).CanAffordLevelUp()) return Payable;
+  return CardOf(manager).HasCardsForLevelUp() ? Ready : Unlocked;
 }
 
 ManagerAlbum::Section SectionOf(const std::string& countryId) {
-  using Place = std::tuple<int, int, double>;
+  using Place = std::tuple<AlbumGroup, int, double>;
   const int sign = ManagerAlbum::IsHighToLow() ? -1 : 1;
   std::vector<std::pair<Place, Engine::Ptr<ManagerSetting>>> sorted;
   for (const auto& manager : GameSettingsManager::FindManagersForCountry(countryId)) {
@@ -54,6 +58,9 @@ std::vector<ManagerAlbum::Section> ManagerAlbum::Sections() {
     Section section = SectionOf(country->Id);
     if (!section.Managers.empty()) sections.push_back(std::move(section));
   }
+  std::ranges::stable_partition(sections, [](const Section& section) {
+    return GroupOf(*section.Managers.front()) == AlbumGroup::Payable;
+  });
   return sections;
 }
 

@@ -18,6 +18,7 @@
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Managers/Store/GemPurchases.h"
 #include "game/Managers/Store/VIPManager.h"
+#include "game/Managers/Strains/BestTables.h"
 #include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/PlotSetting.h"
@@ -169,7 +170,7 @@ Destination ToManagers(const GoalState& goal) {
 Destination ToReplanting(const GoalState&) {
   const EventKind& kind = EventManager::CurrentKind();
   const auto& here = BaseNonComponent::gameState()->CurrentLocationState();
-  if (!kind.AllowsReplanting || kind.MakesConcentrates || !here->GrowRoom->ShouldShowAutoSort()) return {};
+  if (!kind.AllowsReplanting || kind.MakesConcentrates || !BestTables::ShouldSort(*here)) return {};
   return {.Screen = "PopupAutoSort"};
 }
 

@@ -7,6 +7,7 @@
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -25,6 +26,12 @@ void Replant(PlotState& table, const std::string& strain) {
   if (table.LocationId != game.CurrentLocationId) return;
   Presentation::Current().Floor().RefreshPlot(table.Index, false);
   GameEvents::Trigger_PlotAssigned(table.Index);
+}
+
+double SecondsToFreeSort() { return TimerManager::Instance()->GetTimeLeft(CooldownTimer); }
+
+bool ShouldSort(const GrowLocationState& location) {
+  return SecondsToFreeSort() <= 1 && location.GrowRoom->ShouldShowAutoSort();
 }
 
 bool CanSort(const GrowLocationState& location) {

@@ -56,19 +56,22 @@ StrainAlbum::Section SectionOf(std::string_view locationId) {
 }  // namespace
 
 StrainAlbum::Strains StrainAlbum::Unlocked() {
+  std::vector<Page> payable;
   std::vector<Page> ready;
   std::vector<Page> others;
   for (const auto& strain : StrainStateQuery::LocationEligibleStrainSettings()) {
     const auto card = CardOf(*strain);
     if (!card || !card->IsUnlocked()) continue;
-    (card->HasCardsForLevelUp() ? ready : others)
+    (card->CanAffordLevelUp()     ? payable
+     : card->HasCardsForLevelUp() ? ready
+                                  : others)
         .push_back({{strain->GetRaritySortWeight(), card->BaseProductionPPS()}, strain->Order, strain});
   }
-  SortPages(ready);
-  SortPages(others);
   Strains strains;
-  for (const auto* pages : {&ready, &others})
+  for (auto* pages : {&payable, &ready, &others}) {
+    SortPages(*pages);
     std::ranges::transform(*pages, std::back_inserter(strains), &Page::Strain);
+  }
   return strains;
 }
 

@@ -18,7 +18,7 @@ struct Section {
   Strains Missing;
 };
 
-// Those with the cards for their next level first.
+// Those that the player can raise first, and then the others that have the cards for their next level.
 Strains Unlocked();
 // The locations that have something to discover.
 std::vector<Section> Sections();

@@ -43,4 +43,16 @@ List<ManagerState> ManagersOf(const Engine::Ptr<EventState>& event) {
   return event ? Collect<ManagerState>(event->EventManagers, ValueOf) : List<ManagerState>();
 }
 
+int CountPayable(std::vector<double> prices) {
+  std::ranges::sort(prices);
+  double tokins = BaseNonComponent::gameState() ? BaseNonComponent::gameState()->Tokins() : 0;
+  int count = 0;
+  for (const double price : prices) {
+    tokins -= price;
+    if (tokins < 0) break;
+    count++;
+  }
+  return count;
+}
+
 }  // namespace Tovra::CardLists

@@ -61,6 +61,14 @@ inline int LevelUps(const CardState& card) { return card.Level - 1; }
 inline double NextTokinCost(const CardState& card) {
   return card.NextLevelCost().value_or(CardState::LevelCost()).Tokins;
 }
+// How many levels of such prices the tokins at hand pay for, the cheapest first.
+int CountPayable(std::vector<double> prices);
+template <class Card>
+int CountPayable(const List<Card>& cards) {
+  std::vector<double> prices;
+  for (const auto& card : Where(cards, &CardState::CanAffordLevelUp)) prices.push_back(NextTokinCost(*card));
+  return CountPayable(std::move(prices));
+}
 inline auto HasRarity(RarityLevels rarity) {
   return [rarity](const CardState& card) { return card.Rarity() == rarity; };
 }

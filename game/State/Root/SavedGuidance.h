@@ -73,6 +73,8 @@ struct SavedGuidance {
   Engine::OrderedMap<std::string, double> KnownTicketPrices;
   // Of games that are older than that list, those that know the second version of the world.
   bool KnowsSecondTicketPrices = false;
+  // The lists of cards have been turned round, which a new game begins with the worst.
+  bool HasBestCardsFirst = false;
 };
 
 }  // namespace Tovra

@@ -4,7 +4,8 @@
 
 #include "game/UI/Components/Freshness.h"
 
-// The HUD's ways to what the player collects. A badge counts the cards that are ready for their next level.
+// The HUD's ways to what the player collects. A badge counts the cards that he can raise now, and a quiet dot
+// tells of those that only lack tokins.
 namespace Tovra {
 
 class AlbumButton : public FreshComponent {
@@ -15,9 +16,12 @@ class AlbumButton : public FreshComponent {
   Engine::Ref<Engine::SceneObject> ButtonRoot;
   Engine::Ref<Engine::SceneObject> BadgeRoot;
   Engine::Ref<Engine::Label> BadgeLabel;
+  Engine::Ref<Engine::SceneObject> QuietDot;
 
  private:
   virtual bool ShouldShowButton() const = 0;
+  virtual int CountCardsToRaise() const = 0;
+  // Whether he has the tokins or not.
   virtual int CountReadyCards() const = 0;
   void UpdateButton();
 };
@@ -30,6 +34,7 @@ class ManagerListButton final : public AlbumButton {
 
  private:
   bool ShouldShowButton() const override;
+  int CountCardsToRaise() const override;
   int CountReadyCards() const override;
 };
 
@@ -41,6 +46,7 @@ class StrainsButtonController final : public AlbumButton {
 
  private:
   bool ShouldShowButton() const override;
+  int CountCardsToRaise() const override;
   int CountReadyCards() const override;
 };
 

@@ -6,7 +6,7 @@
 #include "engine/Interface/Button.h"
 #include "engine/Scene/Registrations.h"
 #include "game/Core/TutorialGates.h"
-#include "game/Economy/EconomyQueries.h"
+#include "game/Economy/Purchases/PlaceOffers.h"
 #include "game/Setting/LocationIds.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedGuidance.h"
@@ -37,7 +37,7 @@ void MapButtonController::Fields(Engine::FieldList& f) {
 
 void PrestigeMapButtonController::Started() {
   const auto show = [this] {
-    BadgeRoot->SetActive(TutorialGates::HasCompletedTutorial() && EconomyQueries::IsAnyTownToRenovate());
+    BadgeRoot->SetActive(TutorialGates::HasCompletedTutorial() && PlaceOffers::TownToRenovate());
   };
   // The search looks at every town, and nobody waits for a badge.
   KeepFresh(show, {[] { return std::floor(Engine::Clock::Current().RealTime()); }});

@@ -9,6 +9,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/FeatureManager.h"
 #include "game/Managers/Places/ReplantingModeManager.h"
+#include "game/Managers/Strains/BestTables.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -41,7 +42,7 @@ void ReplantButtonController::Refresh() {
   _offRoot->SetActive(!isOn);
   _onRoot->SetActive(isOn);
   _autoSortButtonRoot->SetActive(maySort);
-  if (maySort) _autoSortBadgeRoot->SetActive(locationState()->GrowRoom->ShouldShowAutoSort());
+  if (maySort) _autoSortBadgeRoot->SetActive(BestTables::ShouldSort(*locationState()));
 }
 
 void ReplantButtonController::Toggle() {
@@ -59,9 +60,9 @@ void ReplantButtonController::Started() {
     // The mode keeps the camera in the grow room, and the next location may have no switch to end it.
     if (IsReplanting()) ReplantingModeManager::Instance()->SetIsReplanting(false);
   });
-  KeepFresh([this] { Refresh(); },
-            {IsReplanting, GameEvents::OnPopupStateChanged, GameEvents::OnLocationChanged,
-             GameEvents::OnPlotAssigned, GameEvents::OnFeatureOpened});
+  KeepFresh([this] { Refresh(); }, {IsReplanting, [] { return BestTables::SecondsToFreeSort() <= 1; },
+                                    GameEvents::OnPopupStateChanged, GameEvents::OnLocationChanged,
+                                    GameEvents::OnPlotAssigned, GameEvents::OnFeatureOpened});
   KeepFresh([this] { ShowRate(); }, {IsReplanting, Follow::Rates});
 }
 

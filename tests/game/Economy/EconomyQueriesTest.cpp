@@ -66,7 +66,7 @@ TEST_F(EconomyQueriesTest, TheHighestAndTheNextLocationFollowTheConfiguredOrder)
   EXPECT_EQ(Queries::LocationWithCheapestMilestone(), "7");
 }
 
-TEST_F(EconomyQueriesTest, TheCheapestOfferIsOneThatItsOwnCountryCanPay) {
+TEST_F(EconomyQueriesTest, AnOfferWhereThePlayerIsComesBeforeAnyAbroad) {
   for (const char* id : {"8", "7", "9"}) Location(id);
   EXPECT_EQ(Queries::NextLocationUnlockCostByCountry("2"), Queries::NoCost);
   Open("2");
@@ -77,13 +77,20 @@ TEST_F(EconomyQueriesTest, TheCheapestOfferIsOneThatItsOwnCountryCanPay) {
 
   const struct {
     double First, Second;
+    const char* PlantedBefore;
     const char *Unlock, *Renovation;
-  } cases[] = {{299, 9, "", ""}, {1000, 9, "3", "2"}, {1000, 80, "7", "6"}};
+  } cases[] = {{299, 9, "", "", ""},
+               {800, 80, "", "3", ""},
+               {299, 80, "6", "7", "6"},
+               {800, 80, "2", "3", "2"},
+               {1000, 80, "", "3", "1"}};
   const auto idOf = [](const auto& location) { return location ? location->LocationId : ""; };
   SetCash("3", 1000);
   for (const auto& test : cases) {
     SetCash("1", test.First);
     SetCash("2", test.Second);
+    if (*test.PlantedBefore) Plant(test.PlantedBefore, 1);
+    SCOPED_TRACE(testing::Message() << test.First << ' ' << test.Second << ' ' << test.PlantedBefore);
     EXPECT_EQ(idOf(Queries::CheapestNextAffordableLocationUnlock()), test.Unlock);
     EXPECT_EQ(idOf(Queries::CheapestNextAffordableRenovation()), test.Renovation);
   }
@@ -93,11 +100,11 @@ TEST_F(EconomyQueriesTest, ARenovationThatLacksPowerHidesNoOther) {
   ConfigureWith(
       R"("powerStationMilestones": [{"pid": "1", "lid": "2", "l": 5, "e": "RENOVATION", "v": "1"}])");
   Open("2");
+  Plant("2", 1);
   SetCash("1", 999);
-  EXPECT_FALSE(Queries::CheapestNextAffordableRenovation() || Queries::IsAnyTownToRenovate());
+  EXPECT_FALSE(Queries::CheapestNextAffordableRenovation());
   SetCash("1", 1000);
   EXPECT_EQ(Queries::CheapestNextAffordableRenovation()->LocationId, "1");
-  EXPECT_TRUE(Queries::IsAnyTownToRenovate());
 }
 
 TEST_F(EconomyQueriesTest, TheGrowRoomIsReadyForAMilestoneOrATable) {

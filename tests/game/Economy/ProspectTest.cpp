@@ -93,6 +93,17 @@ TEST_F(ProspectTest, ALevelThatTakesWeeksToEarnItsPriceIsNotWorthPointingAt) {
   EXPECT_TRUE(Prospect::PaysSoon(*first, StockRoom));
 }
 
+TEST_F(ProspectTest, OneRoomIsToBeRaisedUnlessSeveralAreAsSlow) {
+  for (const auto& [bottler, shop, room] : {std::tuple(9, 12, StockRoom),
+                                            {12, 9, Dispensary},
+                                            {12, 12, GrowRoom},
+                                            {9, 9, None},
+                                            {10, 12, None}}) {
+    SetRates(*first, 10, bottler, shop);
+    EXPECT_EQ(Prospect::RoomToRaise(*first), room) << bottler << ' ' << shop;
+  }
+}
+
 TEST_F(ProspectTest, OnlyWhatThePlayerWouldMissIsWasted) {
   SetRates(*first, 8, 5, 60);
   const Prospect idle = Prospect::OfTableLevels(*first->FindPlot(1), 1);

@@ -2,10 +2,12 @@
 #include "game/Managers/StateRepairs.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameConfigData.h"
+#include "game/State/Cards/SortOptions.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedTotals.h"
 #include "tests/support/SmallBusinessTest.h"
@@ -54,6 +56,15 @@ TEST_F(StateRepairsTest, WhatWasEarnedBehindTheMapIsPaidWhereThePlayerStands) {
   EXPECT_EQ(first->countryState()->Cash(), 35);
   EXPECT_EQ(first->UncollectedCash, 0);
   EXPECT_EQ(second->UncollectedCash, 40);
+}
+
+TEST_F(StateRepairsTest, ListsOfCardsBeginWithTheBestUntilThePlayerTurnsThemBack) {
+  EXPECT_EQ(state->Account->StrainSortOrder, StrainSortOptions::LowToHigh);
+  StateRepairs::RunAll();
+  EXPECT_EQ(state->Account->StrainSortOrder, StrainSortOptions::HighToLow);
+  StrainSortOptions::Toggle(state->Account->StrainSortOrder);
+  StateRepairs::RunAll();
+  EXPECT_EQ(state->Account->StrainSortOrder, StrainSortOptions::LowToHigh);
 }
 
 // Of the first world's price for the second country.

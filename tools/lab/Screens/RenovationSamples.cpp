@@ -25,10 +25,16 @@ GrowLocationState& Renovated(bool isLong, int renovations) {
   return location;
 }
 
-void ShowRenovation(bool isLong, int renovations, double share, const char* screen = "PopupPrestige") {
+void ShowRenovation(bool isLong, int renovations, double share) {
   GrowLocationState& location = Renovated(isLong, renovations);
   if (const auto& next = location.NextPrestige()) location.countryState()->SetCash(next->Cost() * share);
-  Screens::Show(screen, {.Key = location.LocationId});
+  Screens::Show("PopupPrestige", {.Key = location.LocationId});
+}
+
+void ShowElsewhere(bool isLong, const char* screen) {
+  const std::string id = Renovated(isLong, 2).LocationId;
+  BaseComponent::gameState()->SetCurrentLocationId("1");
+  Screens::Show(screen, {.Key = id});
 }
 
 void ShowTutorial(bool) {
@@ -54,12 +60,7 @@ void Celebrate(bool isLong, int renovations, bool isKept) {
 const ScreenSampleRegistration RenovationSamples[] = {
     {"PopupPrestige", [](bool isLong) { ShowRenovation(isLong, 1, 1); }},
     {"PopupPrestige short of cash", [](bool isLong) { ShowRenovation(isLong, 0, 0.37); }},
-    {"PopupPrestige elsewhere",
-     [](bool isLong) {
-       const std::string id = Renovated(isLong, 2).LocationId;
-       BaseComponent::gameState()->SetCurrentLocationId("1");
-       Screens::Show("PopupPrestige", {.Key = id});
-     }},
+    {"PopupPrestige elsewhere", [](bool isLong) { ShowElsewhere(isLong, "PopupPrestige"); }},
     {"PopupPrestige maxed", [](bool isLong) { ShowRenovation(isLong, isLong ? 6 : 5, 1); }},
     {"PopupPrestige powerless",
      [](bool isLong) {
@@ -67,7 +68,7 @@ const ScreenSampleRegistration RenovationSamples[] = {
        Screens::Show("PopupPrestige", {.Key = isLong ? "34" : "31"});
      }},
     {"PopupPrestige tutorial", ShowTutorial},
-    {"PopupPrestigeAvailable", [](bool isLong) { ShowRenovation(isLong, 1, 1, "PopupPrestigeAvailable"); }},
+    {"PopupPrestigeAvailable", [](bool isLong) { ShowElsewhere(isLong, "PopupPrestigeAvailable"); }},
     {"PopupPrestigeCelebration", [](bool isLong) { Celebrate(isLong, isLong ? 6 : 1, false); }},
     {"PopupPrestigeCelebration kept", [](bool isLong) { Celebrate(isLong, 2, true); }},
     {"PopupPrestigeCelebration first", [](bool isLong) { Celebrate(isLong, 0, false); }},

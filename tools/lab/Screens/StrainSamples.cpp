@@ -1,5 +1,6 @@
 #include "engine/Scene/Search.h"
 #include "game/Core/RateMarks.h"
+#include "game/Managers/Strains/BestTables.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -9,7 +10,6 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
-#include "game/UI/Popup/Strains/PopupAutoSort.h"
 #include "game/UI/Popup/Strains/PopupStrainUpgraded.h"
 #include "game/UI/Popup/UpgradeReveal.h"
 #include "tools/lab/SavedGame.h"
@@ -48,7 +48,7 @@ void PlantBadly(bool isLong) {
 
 void Sort(bool isLong, double cooldown) {
   PlantBadly(isLong);
-  TimerManager::Instance()->SetTimeLeft(PopupAutoSort::CooldownTimer, cooldown);
+  TimerManager::Instance()->SetTimeLeft(BestTables::CooldownTimer, cooldown);
   Screens::Show("PopupAutoSort");
 }
 

@@ -15,6 +15,7 @@
 #include "game/Managers/Cards/TradeOfferManager.h"
 #include "game/Managers/SideGigs/Pinata/PinataSideGigTypeHandler.h"
 #include "game/Managers/Store/DailyDealManager.h"
+#include "game/Managers/Strains/BestTables.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -32,7 +33,6 @@
 #include "game/State/Store/DailyDealSlotState.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Shortfall.h"
-#include "game/UI/Popup/Strains/PopupAutoSort.h"
 #include "game/UI/Widgets/VideoReward.h"
 #include "tools/lab/Bash.h"
 #include "tools/lab/SavedGame.h"
@@ -102,7 +102,7 @@ Button OfferReplanting(PlayedGame& played) {
   const auto tables = Tables();
   const std::string best = Strains().front()->Key, worst = Strains().back()->Key;
   for (const auto& table : tables) table->SetStrainKey(table == tables.back() ? best : worst);
-  TimerManager::Instance()->SetTimeLeft(PopupAutoSort::CooldownTimer, 1000);
+  TimerManager::Instance()->SetTimeLeft(BestTables::CooldownTimer, 1000);
   return On(played, "PopupAutoSort");
 }
 

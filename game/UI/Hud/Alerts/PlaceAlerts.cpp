@@ -8,6 +8,7 @@
 #include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Places/CountryManager.h"
+#include "game/Managers/Strains/BestTables.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -51,7 +52,7 @@ bool IsWorthRaising(const RoomState& room) {
 bool MaySortStrains() {
   const EventKind& kind = EventManager::CurrentKind();
   return kind.AllowsReplanting && !kind.MakesConcentrates && !TutorialGates::IsAnyTutorialActive() &&
-         LocationPlayed().GrowRoom->ShouldShowAutoSort();
+         BestTables::ShouldSort(LocationPlayed());
 }
 
 // The next one, which the player need not have seen on the map.
@@ -70,18 +71,9 @@ void OpenCountry() {
   if (country) Screens::Show("PopupCountryDetails", {.Key = country->Id, .Source = "hud_alert"});
 }
 
-Engine::Ptr<GrowLocationState> LocationToRenovate() {
-  if (!EventManager::IsCurrentLocationEvent()) return GameStateQuery::CheapestNextAffordableRenovation();
-  return PlaceOffers::CanRenovate(LocationPlayed()) ? BaseComponent::gameState()->CurrentLocationState()
-                                                    : nullptr;
-}
-
 void OpenRenovation() {
-  const auto location = LocationToRenovate();
-  if (!location) return;
-  const bool isHere = location->LocationId == LocationPlayed().LocationId;
-  Screens::Show(isHere ? "PopupPrestige" : "PopupPrestigeAvailable",
-                {.Key = location->LocationId, .Source = "hud_alert"});
+  if (const auto town = PlaceOffers::TownToRenovate())
+    Screens::Show("PopupPrestigeAvailable", {.Key = town->LocationId, .Source = "hud_alert"});
 }
 
 Engine::Ptr<LocationGameSettings> UnlockableTown() {
@@ -153,7 +145,7 @@ const HUDAlertRegistration PlaceAlerts{
      .Name = Text{"alert-renovation", "Renovate"},
      .IsExpensive = true,
      .Screen = "PopupPrestige",
-     .Condition = [] { return static_cast<bool>(LocationToRenovate()); },
+     .Condition = [] { return static_cast<bool>(PlaceOffers::TownToRenovate()); },
      .OnTapped = OpenRenovation},
     {.Type = "LocationUnlockReady",
      .Id = "locationReady",

@@ -7,6 +7,7 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/ProfitBoostManager.h"
+#include "game/Economy/Prospect.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
@@ -27,7 +28,6 @@ namespace Tovra {
 namespace {
 
 using Language::Lookup;
-using Language::Text;
 
 const Engine::ComponentRegistrations<RoomRateWidget, PopupIdleDetails> RegisteredIdleDetails;
 
@@ -45,20 +45,30 @@ double RateOf(ManagerRoles room) {
   return location.Dispensary->ProfitPerSecond();
 }
 
-Text AdviceFor(ManagerRoles bottleneck) {
+std::string AdviceWhileBalanced() {
+  const ManagerRoles room = Prospect::RoomToRaise(*BaseComponent::gameState()->CurrentLocationState());
+  if (room == ManagerRoles::None) {
+    return Lookup("idle-profit-balanced",
+                  "Your rooms work hand in hand. Now upgrade them all a little further!");
+  }
+  return Strings::Format(Lookup("idle-profit-nearly-balanced",
+                                "Your rooms nearly keep pace. The slowest is the {0}: upgrade it first!"),
+                         {RoomGuide::NameOf(room)});
+}
+
+std::string AdviceFor(ManagerRoles bottleneck) {
   switch (bottleneck) {
     case ManagerRoles::GrowRoom:
-      return Text{"idle-profit-grow-room",
-                  "Your tables cannot keep up. Upgrade them, or plant better strains!"};
+      return Lookup("idle-profit-grow-room",
+                    "Your tables cannot keep up. Upgrade them, or plant better strains!");
     case ManagerRoles::StockRoom:
-      return Text{"idle-profit-bottler",
-                  "Buds pile up at the bottler. Upgrade it, and everything moves again!"};
+      return Lookup("idle-profit-bottler",
+                    "Buds pile up at the bottler. Upgrade it, and everything moves again!");
     case ManagerRoles::Dispensary:
-      return Text{"idle-profit-dispensary",
-                  "The shelves are full! Upgrade the dispensary to serve more customers."};
+      return Lookup("idle-profit-dispensary",
+                    "The shelves are full! Upgrade the dispensary to serve more customers.");
     default:
-      return Text{"idle-profit-balanced",
-                  "Your rooms work hand in hand. Now upgrade them all a little further!"};
+      return AdviceWhileBalanced();
   }
 }
 
@@ -123,7 +133,8 @@ void PopupIdleDetails::OnBeforeShow() {
   _renovationButton->SetActive(!locationState()->IsMaxPrestigeLevel());
   KeepFresh([this] { ShowRates(); }, {Follow::Rates, Profit});
   // It stays until there is other advice, and so the player has time to read what is told only once.
-  KeepFresh([this] { ShowAdvice(); }, {[this] { return Bottleneck(); }, [] { return Profit() < 1; }});
+  KeepFresh([this] { ShowAdvice(); }, {[this] { return Bottleneck(); }, [] { return Profit() < 1; },
+                                       [this] { return Prospect::RoomToRaise(*locationState()); }});
 }
 
 void PopupIdleDetails::Fields(Engine::FieldList& f) {
@@ -173,7 +184,7 @@ void PopupIdleDetails::ShowAdvice() {
   const bool isRenovated = location.DisplayPrestigeLevel() >= 2;
   const bool isNews =
       isRenovated && !std::exchange(gameState()->Guidance->HasCompletedPostRenovateTutorial, true);
-  if (Profit() >= 1) return _adviceLabel->SetText(Lookup(AdviceFor(Bottleneck())));
+  if (Profit() >= 1) return _adviceLabel->SetText(AdviceFor(Bottleneck()));
   if (!isNews) {
     return _adviceLabel->SetText(
         Lookup("idle-profit-none", "Nothing earned yet. Plant, bottle and sell, and the cash will flow!"));

@@ -4,12 +4,14 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
+#include "game/Economy/Purchases/PlaceOffers.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Places/CountryManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Skins/AssetManager.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
 
 namespace Tovra {
 namespace {
@@ -29,6 +31,8 @@ void MapCountryWidget::Show(const std::string& countryId, bool isSelected) {
   _selected->SetActive(isSelected);
   _locked->SetActive(!country || !country->IsUnlocked);
   _boostVisual->SetActive(countries.IsAnyLocationInCountryWithAdBoost(countryId));
+  const auto town = PlaceOffers::TownToRenovate();
+  _renovationDot->SetActive(!isSelected && town && town->CountryId() == countryId);
 }
 
 void MapCountryWidget::Fields(Engine::FieldList& f) {
@@ -37,6 +41,7 @@ void MapCountryWidget::Fields(Engine::FieldList& f) {
   f("selected", _selected);
   f("locked", _locked);
   f("boostVisual", _boostVisual);
+  f("renovationDot", _renovationDot);
   f("Clicked", &MapCountryWidget::Clicked);
 }
 

@@ -22,6 +22,8 @@ class MapCountryWidget final : public BaseComponent {
   Engine::Ref<Engine::Image> _flagIcon;
   Engine::Ref<Engine::Label> _countryNameLabel;
   Engine::Ref<Engine::SceneObject> _selected, _locked, _boostVisual;
+  // Its map marks the town.
+  Engine::Ref<Engine::SceneObject> _renovationDot;
 };
 
 // All countries but that of the tutorial and those of events.

@@ -23,6 +23,7 @@
 #include "game/UI/Components/Records/LocationInfoComponent.h"
 #include "game/UI/Popup/Map/MapProfitBar.h"
 #include "game/UI/Popup/Map/MapVisuals.h"
+#include "game/UI/Popup/Screens.h"
 #include "game/Util/NumberFormat.h"
 
 namespace Tovra {
@@ -102,6 +103,10 @@ void MapLocationWidget::RefreshActionMarker(bool isShown) {
   _actionMarker->SetActive(isShown && _view == UNLOCKED);
 }
 
+void MapLocationWidget::RefreshRenovationMark(bool isShown) {
+  _renovationMark->SetActive(isShown && _view == UNLOCKED);
+}
+
 void MapLocationWidget::ShowView(EMapLocationWidgetView view) {
   const bool hasNewPower = _view == BLOCKED_BY_POWER_STATION && view == NEXT_TO_UNLOCK;
   _view = view;
@@ -172,6 +177,7 @@ void MapLocationWidget::Fields(Engine::FieldList& f) {
   f("currentLocationPin", _currentLocationPin);
   f("batteryContainers", _batteryContainers);
   f("actionMarker", _actionMarker);
+  f("renovationMark", _renovationMark);
   f("boostVisual", _boostVisual);
   f("emptySign", _emptySign);
   f("profitBar", _profitBar);
@@ -183,6 +189,11 @@ void MapLocationWidget::Fields(Engine::FieldList& f) {
   f("cashIcons", _cashIcons);
   f("levelRequiredLabel", _levelRequiredLabel);
   f("Clicked", &MapLocationWidget::Clicked);
+  f("RenovationClicked", &MapLocationWidget::RenovationClicked);
+}
+
+void MapLocationWidget::RenovationClicked() {
+  Screens::Show("PopupPrestigeAvailable", {.Key = LocationId(), .Source = "map"});
 }
 
 void MapLocationWidget::RefreshProfitBar() {

@@ -43,6 +43,8 @@ class MapLocationWidget final : public BaseComponent {
   void RefreshCash();
   void RefreshUncollectedCash();
   void RefreshActionMarker(bool isShown);
+  // The town is the one whose renovation helps most.
+  void RefreshRenovationMark(bool isShown);
   void ShowView(EMapLocationWidgetView view);
   // From the locked town to the open one, which it shows at the end.
   Engine::Sequence PlayUnlockAnimation();
@@ -54,6 +56,7 @@ class MapLocationWidget final : public BaseComponent {
 
  private:
   void Clicked() { OnTapped.Raise(*this); }
+  void RenovationClicked();
   void RefreshProfitBar();
   void ShowLocks(bool isLocked);
 
@@ -65,7 +68,7 @@ class MapLocationWidget final : public BaseComponent {
   Engine::Ref<Engine::Button> _button;
   Engine::Ref<Engine::ClipPlayer> _lockAnimation, _powerArrives, _battery;
   Engine::Ref<Engine::ParticleSystem> _confettiParticles;
-  Part _currentLocationPin, _actionMarker, _boostVisual;
+  Part _currentLocationPin, _actionMarker, _renovationMark, _boostVisual;
   // While nothing grows there.
   Part _emptySign;
 

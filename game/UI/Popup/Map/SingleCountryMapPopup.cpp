@@ -12,6 +12,7 @@
 #include "game/Core/Events/PowerStationEvents.h"
 #include "game/Economy/HomeCountry.h"
 #include "game/Economy/NextActionQuery.h"
+#include "game/Economy/Purchases/PlaceOffers.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Places/CountryManager.h"
@@ -239,8 +240,12 @@ void SingleCountryMapPopup::RefreshCash() {
 
 void SingleCountryMapPopup::RefreshIncome() {
   const std::string next = NextActionQuery::FindLocation(_currentCountryId);
-  for (const auto& marker : _mapLocationWidgetListController->CurrentDisplayItems())
-    marker->RefreshActionMarker(marker->LocationId() == next);
+  const auto renovation = PlaceOffers::TownToRenovate();
+  for (const auto& marker : _mapLocationWidgetListController->CurrentDisplayItems()) {
+    const bool isToRenovate = renovation && marker->LocationId() == renovation->LocationId;
+    marker->RefreshRenovationMark(isToRenovate);
+    marker->RefreshActionMarker(!isToRenovate && marker->LocationId() == next);
+  }
   _countryInfo->RefreshIncome();
 }
 

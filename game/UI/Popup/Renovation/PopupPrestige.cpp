@@ -6,14 +6,15 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/PowerStationEvents.h"
 #include "game/Core/TutorialGates.h"
+#include "game/Gameplay/Way.h"
 #include "game/Managers/Places/GrowLocationManager.h"
-#include "game/Managers/Places/TravelManager.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationPrestigeSetting.h"
+#include "game/State/Destination.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -56,7 +57,8 @@ void PopupPrestige::DoLocationPrestige() {
 }
 
 void PopupPrestige::TravelToLocation() {
-  TravelManager::Instance()->TravelTo(_targetLocationState->LocationId, false);
+  const std::string& id = _targetLocationState->LocationId;
+  Way::Follow({.Place = id, .Screen = "PopupPrestige", .Key = id}, "renovation");
 }
 
 void PopupPrestige::LinkToPowerStation() {

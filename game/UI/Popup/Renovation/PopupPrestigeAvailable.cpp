@@ -3,10 +3,11 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
+#include "game/Gameplay/Way.h"
 #include "game/Managers/Places/GrowLocationManager.h"
-#include "game/Managers/Places/TravelManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/State/Destination.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/UI/Popup/Renovation/RenovationStars.h"
@@ -18,6 +19,12 @@ namespace {
 const Engine::ComponentRegistration<PopupPrestigeAvailable> RegisteredPopupPrestigeAvailable;
 
 }  // namespace
+
+void PopupPrestigeAvailable::Open(const ScreenRequest& request) {
+  if (request.Key == gameState()->CurrentLocationId)
+    return static_cast<void>(Screens::Show("PopupPrestige", request));
+  ShowForLocation(request.Key);
+}
 
 void PopupPrestigeAvailable::ShowForLocation(std::string_view locationId) {
   _locationId = locationId.empty() ? gameState()->CurrentLocationId : locationId;
@@ -32,7 +39,7 @@ void PopupPrestigeAvailable::ShowForLocation(std::string_view locationId) {
 }
 
 void PopupPrestigeAvailable::OnTravelButtonClicked() {
-  TravelManager::Instance()->TravelTo(_locationId, false);
+  Way::Follow({.Place = _locationId, .Screen = "PopupPrestige", .Key = _locationId}, "renovation_available");
 }
 
 void PopupPrestigeAvailable::Fields(Engine::FieldList& f) {

@@ -8,12 +8,13 @@ namespace Tovra {
 
 class RenovationStars;
 
-// Tells that another location can be renovated, and leads there.
+// Tells that another location can be renovated, and leads there. Where the player is, the renovation itself
+// opens.
 class PopupPrestigeAvailable final : public BasePopup<PopupPrestigeAvailable> {
  public:
   // Empty is the current location, also as the Key of a request.
   void ShowForLocation(std::string_view locationId);
-  void Open(const ScreenRequest& request) override { ShowForLocation(request.Key); }
+  void Open(const ScreenRequest& request) override;
 
   void OnTravelButtonClicked();
 

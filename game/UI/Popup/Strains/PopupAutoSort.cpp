@@ -37,11 +37,12 @@ const ComponentRegistration<PopupAutoSort> RegisteredPopupAutoSort;
 // Less would read as no gain at all, and nobody should pay for that, or wait.
 constexpr double LeastGain = 0.01;
 
-double SecondsLeft() { return TimerManager::Instance()->GetTimeLeft(PopupAutoSort::CooldownTimer); }
+using BestTables::CooldownTimer;
+using BestTables::SecondsToFreeSort;
 
-bool IsCoolingDown() { return SecondsLeft() > 1; }
+bool IsCoolingDown() { return SecondsToFreeSort() > 1; }
 
-double WholeSecondsLeft() { return IsCoolingDown() ? std::floor(SecondsLeft()) : 0; }
+double WholeSecondsLeft() { return IsCoolingDown() ? std::floor(SecondsToFreeSort()) : 0; }
 
 // Also while the player tends them himself, as the sum of the best places counts them.
 double OutputOfTables() {
@@ -54,7 +55,7 @@ double OutputOfTables() {
 }  // namespace
 
 int PopupAutoSort::GemCost() {
-  return std::max(1, std::min(TimerManager::Instance()->GemCostToSkip(SecondsLeft()),
+  return std::max(1, std::min(TimerManager::Instance()->GemCostToSkip(SecondsToFreeSort()),
                               defaultSettings().ReplantAutoMaxCost));
 }
 

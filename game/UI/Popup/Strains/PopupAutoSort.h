@@ -11,8 +11,6 @@ class VideoReward;
 // be waited for, unless a video or gems pay for it.
 class PopupAutoSort final : public BasePopup<PopupAutoSort> {
  public:
-  static constexpr std::string_view CooldownTimer = "auto_replant_ad_cooldown";
-
   static int GemCost();
 
   void ShowAutoPopup() { Show(); }

@@ -26,11 +26,15 @@ class StrainAlbumTest : public CardsTest {
   }
 };
 
-TEST_F(StrainAlbumTest, TheReadyComeFirstThenRarityThenProfit) {
+TEST_F(StrainAlbumTest, TheReadyComeFirstAndOfThemThosePaidForThenRarityThenProfit) {
   StrainAlbum::ToggleOrder();
   EXPECT_EQ(Keys(StrainAlbum::Unlocked()), "Rich Plain Mild ");
   Strain("Mild").AwardCards(10, "test");
   EXPECT_EQ(Keys(StrainAlbum::Unlocked()), "Mild Rich Plain ");
+  state->SetTokins(30);
+  Strain("Rich").Level = 2;
+  Strain("Rich").AwardCards(20, "test");
+  EXPECT_EQ(Keys(StrainAlbum::Unlocked()), "Mild Rich Plain ") << "the richer one costs more than there is";
 }
 
 TEST_F(StrainAlbumTest, ATurnedOrderIsKeptAndTwoTurnsRestoreIt) {

@@ -22,26 +22,32 @@ struct AlbumButtonsTest : CardsTest {
     Engine::Layouts::Instantiate("Hud/Hud", Engine::World::Current().Root());
   }
 
-  // The badge's number, or why there is none.
+  // The badge's number, or what there is in its place.
   std::string Badge() {
     GameEvents::Trigger_LocationChanged();
     RunFrames(2);
     const auto& button =
         *Engine::FindBelow<ManagerListButton>(Engine::World::Current().Root(), Engine::Among::All);
     if (!button.ButtonRoot->IsActiveInTree()) return "no button";
+    if (button.QuietDot->IsActive()) return button.BadgeRoot->IsActive() ? "both" : "quiet dot";
     return button.BadgeRoot->IsActive() ? button.BadgeLabel->Text() : "nothing ready";
   }
 };
 
-TEST_F(AlbumButtonsTest, TheManagersAreReachedWhereThereAreAnyAndTheBadgeCountsTheReadyOnes) {
+TEST_F(AlbumButtonsTest, TheManagersAreReachedWhereThereAreAnyAndTheBadgeCountsThoseToRaise) {
   const TutorialGates::FirstLesson lesson;
   state->Guidance->HasCompletedTutorial = true;
   EXPECT_EQ(Badge(), "no button");
   state->Guidance->HasCompletedManagerTutorial = true;
   EXPECT_EQ(Badge(), "nothing ready");
-  Manager("Bottler").Level = 1;
-  Manager("Bottler").AwardCards(10, "test");
-  EXPECT_EQ(Badge(), "1");
+  for (const char* key : {"Bottler", "Grower"}) {
+    Manager(key).Level = 1;
+    Manager(key).AwardCards(10, "test");
+  }
+  for (const auto& [tokins, badge] : {std::pair(29, "quiet dot"), {59, "1"}, {60, "2"}}) {
+    state->SetTokins(tokins);
+    EXPECT_EQ(Badge(), badge) << tokins;
+  }
 
   StartCardEvent();
   StandAt("eventA");

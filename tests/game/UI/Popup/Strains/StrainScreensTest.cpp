@@ -10,6 +10,7 @@
 #include "engine/Scene/World.h"
 #include "game/Ads/AdManager.h"
 #include "game/Economy/StrainStateQuery.h"
+#include "game/Managers/Strains/BestTables.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/PlotSetting.h"
@@ -55,9 +56,9 @@ class StrainScreensTest : public testing::Test {
   static GameState& State() { return *BaseComponent::gameState(); }
   static StrainState& Card(std::string_view key) { return *State().FindOrCreateStrainState(key); }
   static PlotState& Table(int index) { return *State().CurrentLocationState()->FindOrCreatePlot(index); }
-  static double Cooldown() { return TimerManager::Instance()->GetTimeLeft(PopupAutoSort::CooldownTimer); }
+  static double Cooldown() { return TimerManager::Instance()->GetTimeLeft(BestTables::CooldownTimer); }
   static void SetCooldown(double seconds) {
-    TimerManager::Instance()->SetTimeLeft(PopupAutoSort::CooldownTimer, seconds);
+    TimerManager::Instance()->SetTimeLeft(BestTables::CooldownTimer, seconds);
   }
   static bool IsSorted() { return Table(4).StrainKey == Strong && Table(1).StrainKey == Weak; }
   static Ref<SceneObject> Part(std::string_view screen, std::string_view name) {
