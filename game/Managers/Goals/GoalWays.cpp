@@ -87,7 +87,7 @@ Table FindNewTable(const Place& place) {
   for (const auto& [id, row] : place->GrowRoom->AllPlotGroups()) {
     for (const Table& table : row->Plots()) {
       const auto offer = table->plotSetting() ? FloorPurchases::OfferOf(*table) : Planted;
-      if (offer == Ready || (offer == NeedsCash && WillHaveCash(*place, table->plotSetting()->UnlockCost)))
+      if (offer == Ready || (offer == NeedsCash && WillHaveCash(*place, table->plotSetting()->UnlockCost())))
         return table;
     }
   }
