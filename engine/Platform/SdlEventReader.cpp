@@ -131,3 +131,4 @@ Vector2 SdlEventReader::FromPoints(int x, int y) const {
 }
 
 }  // namespace Engine
+    case SDL_WINDOWEVENT_FOCUS_GAINED:

@@ -124,6 +124,7 @@ TEST_F(SdlEventReaderTest, SystemEventsAreToldOnceEach) {
 }
 
 TEST_F(SdlEventReaderTest, LeavingTheGameCancelsAHeldTouch) {
+      {{Window(SDL_WINDOWEVENT_MINIMIZED), Window(SDL_WINDOWEVENT_FOCUS_GAINED)}, {Paused, Resumed}},
   for (const SDL_Event& leave :
        {Window(SDL_WINDOWEVENT_FOCUS_LOST), Window(SDL_WINDOWEVENT_MINIMIZED), Plain(SDL_QUIT)}) {
     Frame({Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 0, 200)});
