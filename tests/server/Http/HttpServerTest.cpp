@@ -136,6 +136,16 @@ TEST_F(HttpServerTest, OwnsItsDataFolderAndCarriesOutWhatItsOperatorWants) {
   EXPECT_NO_THROW(LocalServer(data.Path(), Resources(content.Path())));
 }
 
+TEST_F(HttpServerTest, ServesPlayersWhereTheDiskHoldsNoSocketForItsOperator) {
+  const Engine::TemporaryFolder disk;
+  // Nothing can take its place.
+  disk.Write("Commands.socket/kept", "");
+  server.emplace(disk.Path(), Resources(content.Path()));
+  EXPECT_TRUE(Send(ServerTest::Post("data/findSave", {})).IsOk());
+  server.reset();
+  EXPECT_THAT(TakeLog(), testing::ElementsAre(HasSubstr("cannot take commands")));
+}
+
 TEST_F(HttpServerTest, TakesRequestsApartOrSaysWhatIsWrongWithThem) {
   const std::string get = "GET /config/4/Config.json HTTP/1.1\r\n";
   const std::string post = "POST /api/players/session/time HTTP/1.1\r\n";
