@@ -68,6 +68,8 @@ TEST(ServerAddressTest, OnlyAnAddressOfTheWebIsOne) {
       {"https://<size=90>x", ""},
   };
   for (const auto& [typed, address] : cases) EXPECT_EQ(ServerAddress::Read(typed), address) << typed;
+  EXPECT_EQ(ServerAddress::ReadInTheOpen(" 192.168.1.5:8080/ "), "http://192.168.1.5:8080");
+  EXPECT_EQ(ServerAddress::ReadInTheOpen("https://192.168.1.5:8080"), "") << "he wants the safe one";
 }
 
 TEST(ServerSettingsLinesTest, AnotherServerLeavesAllOtherSettingsAsTheyAre) {
@@ -96,8 +98,6 @@ TEST_F(ServerSettingsTest, AServerThatCannotStartIsReportedOnceAndCallsFail) {
   EXPECT_EQ(CallServer(), ApiError::WwwError);
   EXPECT_EQ(CallServer(), ApiError::WwwError);
   EXPECT_THAT(log.Lines, testing::ElementsAre(testing::HasSubstr("no port")));
-}
-
   EXPECT_EQ(ServerSettings::OwnServersFailure(), "no port");
 }
 
@@ -112,5 +112,7 @@ TEST_F(ServerSettingsTest, RetryStartsAServerThatCouldNotStart) {
   game.RunFor(0.2);
   EXPECT_EQ(CallServer(), ApiError::None);
   EXPECT_EQ(ServerSettings::OwnServersFailure(), "");
+}
+
 }  // namespace
 }  // namespace Tovra

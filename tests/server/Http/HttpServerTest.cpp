@@ -167,7 +167,7 @@ TEST_F(HttpServerTest, TakesRequestsApartOrSaysWhatIsWrongWithThem) {
        "HTTP/1.1 100 Continue\r\n\r\nHTTP/1.1 403"},
       {"POST /api/players/data/save HTTP/1.1\r\nContent-Length: 8000000\r\n\r\n", "HTTP/1.1 401"},
       {"DELETE / HTTP/1.1\r\n\r\n", "HTTP/1.1 405"},
-      {"\x16\x03\x01 hello\r\n\r\n", "HTTP/1.1 400"},
+      {"\x16\x03\x01 hello", "HTTP/1.1 400"},
   };
   for (const auto& [request, start] : cases)
     EXPECT_THAT(Ask(request), StartsWith(start)) << request.substr(0, 80);
