@@ -11,6 +11,7 @@
 #include "engine/Graphics/Picture.h"
 #include "engine/Network/SocketTransport.h"
 #include "engine/Platform/HeadlessPlatform.h"
+#include "engine/Platform/LastAction.h"
 #include "engine/Platform/WindowPlatform.h"
 #include "engine/Storage/Files.h"
 #include "engine/Storage/TemporaryFolder.h"
@@ -81,7 +82,11 @@ void Play(const Options& options, const std::filesystem::path& data, Platform& p
   Tools::Panels::DeveloperPanels::Attach().SetOpen(options.OpensPanels);
 #endif
   std::optional<DesktopSession> session;
-  if (auto* window = dynamic_cast<WindowPlatform*>(&platform)) session.emplace(*window, data);
+  std::optional<LastAction> rescue;
+  if (auto* window = dynamic_cast<WindowPlatform*>(&platform)) {
+    session.emplace(*window, data);
+    rescue.emplace([&game] { game.SaveAtOnce(); });
+  }
   game.RunFor(options.Seconds.value_or(std::numeric_limits<double>::infinity()));
   if (options.Shot) Files::Write(*options.Shot, game.Capture().ToPng());
   // As a player would, which saves the game.

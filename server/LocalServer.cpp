@@ -1,5 +1,6 @@
 #include "server/LocalServer.h"
 
+#include "engine/Core/Log.h"
 #include "server/Operator/Commands.h"
 
 namespace Server {
@@ -13,10 +14,15 @@ LocalServer::LocalServer(const std::filesystem::path& dataFolder, Engine::Resour
                 .MostBodyBytes = &GameServer::MostBytesAfter,
                 .TakeBell = [this](auto tell) { _server.data().Letters.SetBell(std::move(tell)); },
                 .Folder = dataFolder},
-               address, port),
-      _commands(dataFolder, [this](const CommandSocket::Words& words) {
-        return Operator::CarryOut(_server.data(), Engine::Arguments(words));
-      }) {}
+               address, port) {
+  try {
+    _commands.emplace(dataFolder, [this](const CommandSocket::Words& words) {
+      return Operator::CarryOut(_server.data(), Engine::Arguments(words));
+    });
+  } catch (const std::exception& failure) {
+    Engine::Log::Write(Engine::Log::Level::Warning, failure.what());
+  }
+}
 
 Engine::Timestamp LocalServer::SystemTime() {
   return std::chrono::floor<Engine::Timestamp::duration>(std::chrono::system_clock::now());

@@ -26,7 +26,8 @@ class LocalServer {
   FolderLock _lock;
   GameServer _server;
   HttpServer _sockets;
-  CommandSocket _commands;
+  // Some disks hold no sockets.
+  std::optional<CommandSocket> _commands;
 };
 
 }  // namespace Server

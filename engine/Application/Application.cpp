@@ -8,6 +8,7 @@
 #include "engine/Drawing/ScreenWatch.h"
 #include "engine/Drawing/View.h"
 #include "engine/Graphics/Picture.h"
+#include "engine/Graphics/Sprite.h"
 #include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Input/EventSystem.h"
 #include "engine/Layouts/Layouts.h"
@@ -113,6 +114,21 @@ Picture Application::Capture() {
 void Application::Draw() {
   _services->list.Begin(_platform.ScreenSize(), View::Center());
   _services->drawOrder.Draw(_services->list);
+  if (IsNarrow(_platform.ScreenSize())) CoverRest();
+}
+
+// Nothing is composed for what a narrow window shows above and below.
+void Application::CoverRest() {
+  DrawList& list = _services->list;
+  list.SetPlacement({});
+  list.SetOpacity(1);
+  list.SetClip({});
+  list.SetMask(nullptr);
+  list.SetCovered({});
+  const Rect view = list.View();
+  const Vector2 bar{view.Width(), (view.Height() - ReferenceHeight) / 2};
+  for (const Rect& area : {Rect{view.Min, view.Min + bar}, Rect{view.Max - bar, view.Max}})
+    DrawSprite(list, _services->sprites.Get("White"), area, {.Tint = {0, 0, 0, 255}});
 }
 
 }  // namespace Engine

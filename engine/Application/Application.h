@@ -49,6 +49,7 @@ class Application : public Sole<Application> {
   struct Services;
 
   void Draw();
+  void CoverRest();
 
   Platform& _platform;
   std::unique_ptr<Services> _services;

@@ -1,6 +1,7 @@
 #include "engine/Drawing/ScreenCanvas.h"
 
 #include "engine/Drawing/View.h"
+#include "engine/Graphics/DrawList.h"
 #include "engine/Scene/Registration.h"
 
 namespace Engine {
@@ -8,7 +9,8 @@ namespace Engine {
 const ComponentRegistration<ScreenCanvas> RegisteredScreenCanvas;
 
 void ScreenCanvas::Fit() {
-  transform().SetSize(View::Size());
+  const Vector2 view = View::Size();
+  transform().SetSize({view.X, std::min(view.Y, ReferenceHeight)});
   transform().SetWorldPosition(View::Center());
 }
 

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// A canvas whose rectangle is what the camera sees.
+// A canvas whose rectangle is what the player sees of the world.
 class ScreenCanvas final : public Canvas {
  public:
   // After all that may move the camera.

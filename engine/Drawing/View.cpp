@@ -20,7 +20,10 @@ Rect Area() { return Rect::Around(Center(), Size()); }
 
 Rect SafeArea() {
   const Rect pixels = Platform::Current().SafeArea();
-  return {PixelToWorld(pixels.Min), PixelToWorld(pixels.Max)};
+  const Rect safe{PixelToWorld(pixels.Min), PixelToWorld(pixels.Max)};
+  if (!IsNarrow(Platform::Current().ScreenSize())) return safe;
+  // Nothing is composed for what such a window shows above and below.
+  return safe.Intersection(Rect::Around(Center(), {LeastWidth, ReferenceHeight}));
 }
 
 AspectBand Band() {

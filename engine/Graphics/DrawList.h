@@ -16,12 +16,20 @@
 
 namespace Engine {
 
-// Every screen is this many units high; a wider one shows more at the sides.
+// Every screen is this many units high; a wider one shows more at the sides. A window that is narrower than
+// any screen shows the least width, and stays black above and below the picture.
 inline constexpr float ReferenceHeight = 1080;
+inline constexpr float LeastWidth = ReferenceHeight * 4 / 3;
 
-constexpr float PixelsPerUnitOf(PixelSize screen) { return std::max(screen.Height, 1) / ReferenceHeight; }
+constexpr bool IsNarrow(PixelSize screen) { return screen.Width * 3 < screen.Height * 4; }
+constexpr float PixelsPerUnitOf(PixelSize screen) {
+  return IsNarrow(screen) ? std::max(screen.Width, 1) / LeastWidth
+                          : std::max(screen.Height, 1) / ReferenceHeight;
+}
 constexpr Vector2 ViewSizeOf(PixelSize screen) {
-  return {std::max(screen.Width, 1) / PixelsPerUnitOf(screen), ReferenceHeight};
+  const float pixelsPerUnit = PixelsPerUnitOf(screen);
+  return IsNarrow(screen) ? Vector2{LeastWidth, screen.Height / pixelsPerUnit}
+                          : Vector2{std::max(screen.Width, 1) / pixelsPerUnit, ReferenceHeight};
 }
 
 // What a quad does to its texture. It travels in the vertices, so a change of it ends no batch.

@@ -5,6 +5,7 @@
 #include "engine/Drawing/DrawOrder.h"
 #include "engine/Drawing/Drawable.h"
 #include "engine/Input/Delivery.h"
+#include "engine/Platform/EditingKeys.h"
 #include "engine/Platform/Platform.h"
 
 namespace Engine {
@@ -31,6 +32,20 @@ void EventSystem::SetSelected(Ref<SceneObject> object) {
   if (object == _selected) return;
   Delivery::Send(std::exchange(_selected, object), &SelectionHandler::OnDeselect);
   if (object == _selected) Delivery::Send(object, &SelectionHandler::OnSelect);
+}
+
+Wheel EventSystem::wheel() const {
+  const Platform& platform = Platform::Current();
+  Wheel wheel = platform.wheel();
+  if (_selected || wheel.Movement != Vector2{}) return wheel;
+  wheel.Position = View::WorldToPixel(View::Center());
+  for (const char key : platform.Typed()) {
+    if (key == EditingKeys::Left) wheel.Movement.X--;
+    if (key == EditingKeys::Right) wheel.Movement.X++;
+    if (key == EditingKeys::Up) wheel.Movement.Y++;
+    if (key == EditingKeys::Down) wheel.Movement.Y--;
+  }
+  return wheel;
 }
 
 void EventSystem::Run() {

@@ -5,6 +5,7 @@
 #include "engine/Core/Sole.h"
 #include "engine/Input/InputModule.h"
 #include "engine/Input/Pointers.h"
+#include "engine/Input/Wheel.h"
 
 namespace Engine {
 
@@ -24,6 +25,9 @@ class EventSystem : public Sole<EventSystem> {
   void SetModule(Ref<InputModule> module) { _module = module; }
   InputModule& Module() { return _module ? *_module : _standardModule; }
   Ref<SceneObject> Selected() const { return _selected; }
+  // What the wheel did in this frame. The arrow keys do the same to whatever lies in the middle of the
+  // screen, unless they move a caret.
+  Wheel wheel() const;
   void SetSelected(Ref<SceneObject> object);
   Pointers& pointers() { return _pointers; }
 

@@ -30,7 +30,7 @@ bool InputModule::ProcessTouches() {
 }
 
 void InputModule::ProcessWheel() {
-  const Wheel& wheel = Platform::Current().wheel();
+  const Wheel wheel = EventSystem::Current().wheel();
   if (wheel.Movement == Vector2{}) return;
   Pointer pointer;
   pointer.Position = wheel.Position;

@@ -22,6 +22,8 @@ void Label::SetFontSize(float size) {
 
 Vector2 Label::PreferredSize(float width) const { return MeasureText(_text, _style, width); }
 
+std::vector<Rect> Label::Carets() const { return TextMesh::Carets(_text, _style, transform().Area()); }
+
 void Label::Draw(DrawList& list) {
   if (!_text.empty() && Alpha() > 0) Mesh().Draw(list, Alpha());
 }

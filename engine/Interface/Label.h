@@ -22,6 +22,8 @@ class Label final : public Drawable {
   // The room that the text asks for; a wrapping one at that width.
   Vector2 PreferredSize(float width) const;
 
+  // Where a caret can stand, before each character and behind the last. Only for a text without tags.
+  std::vector<Rect> Carets() const;
   // After shrinking, of the smallest letters.
   float DrawnFontSize() const { return Mesh().SmallestSize(); }
 

@@ -41,16 +41,20 @@ bool FellBackToOffscreen() {
   return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && !SDL_GetHint(SDL_HINT_VIDEODRIVER);
 }
 
-// Most of it, so that it can be seen and moved.
-bool IsOnAScreen(const SDL_Rect& window) {
+// Wholly on the screen that shows most of it, or nothing where none does or has the room.
+std::optional<SDL_Rect> OntoAScreen(SDL_Rect window) {
   for (int index = 0; index < SDL_GetNumVideoDisplays(); index++) {
     SDL_Rect screen;
     SDL_Rect seen;
-    if (SDL_GetDisplayUsableBounds(index, &screen) == 0 && SDL_IntersectRect(&screen, &window, &seen) &&
-        2 * seen.w > window.w && 2 * seen.h > window.h)
-      return true;
+    if (SDL_GetDisplayUsableBounds(index, &screen) != 0 || !SDL_IntersectRect(&screen, &window, &seen) ||
+        2 * seen.w <= window.w || 2 * seen.h <= window.h)
+      continue;
+    if (window.w > screen.w || window.h > screen.h) return {};
+    window.x = std::clamp(window.x, screen.x, screen.x + screen.w - window.w);
+    window.y = std::clamp(window.y, screen.y, screen.y + screen.h - window.h);
+    return window;
   }
-  return false;
+  return {};
 }
 
 // Of a phone that is held sideways, on a screen that also holds a title bar and some of the desktop.
@@ -138,10 +142,9 @@ WindowPlace Display::Place() const {
 
 void Display::SetPlace(const WindowPlace& place) {
   SDL_Window* window = _parts->Window.get();
-  const SDL_Rect wanted{place.X, place.Y, place.Size.Width, place.Size.Height};
-  if (IsOnAScreen(wanted)) {
-    SDL_SetWindowSize(window, wanted.w, wanted.h);
-    SDL_SetWindowPosition(window, wanted.x, wanted.y);
+  if (const auto area = OntoAScreen({place.X, place.Y, place.Size.Width, place.Size.Height})) {
+    SDL_SetWindowSize(window, area->w, area->h);
+    SDL_SetWindowPosition(window, area->x, area->y);
   }
   if (place.IsMaximized) SDL_MaximizeWindow(window);
   if (place.IsFullscreen) ToggleFullscreen();

@@ -37,7 +37,8 @@ class Display {
   bool HasFocus() const;
 
   WindowPlace Place() const;
-  // Whatever lies beyond the screens of today is ignored.
+  // It comes back onto the screen that shows most of it. Whatever lies beyond the screens of today, or is
+  // larger than they are, is ignored.
   void SetPlace(const WindowPlace& place);
   void ToggleFullscreen();
   void ComeForward();

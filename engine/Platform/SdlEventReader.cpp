@@ -20,12 +20,31 @@ bool IsBackKey(const SDL_KeyboardEvent& key) {
   return !key.repeat && (key.keysym.sym == SDLK_ESCAPE || key.keysym.sym == SDLK_AC_BACK);
 }
 
+// With the mark of the shift key before it, where that key counts.
+struct MovingKey {
+  char Text[2];
+
+  std::string_view With(Uint16 modifiers) const {
+    return {Text + (modifiers & KMOD_SHIFT ? 0 : 1), Text + 2};
+  }
+};
+
 std::string_view EditingKeyOf(const SDL_Keysym& key) {
-  if (key.sym == SDLK_BACKSPACE) return {&EditingKeys::Erase, 1};
-  if (key.sym == SDLK_RETURN || key.sym == SDLK_KP_ENTER) return {&EditingKeys::Submit, 1};
-  if (key.sym == SDLK_v && (key.mod & KMOD_CTRL)) return {&EditingKeys::Paste, 1};
+  using namespace EditingKeys;
+  static constexpr std::pair<SDL_Keycode, MovingKey> Moving[] = {
+      {SDLK_LEFT, {Shift, Left}}, {SDLK_RIGHT, {Shift, Right}}, {SDLK_UP, {Shift, Up}},
+      {SDLK_DOWN, {Shift, Down}}, {SDLK_HOME, {Shift, Home}},   {SDLK_END, {Shift, End}}};
+  static constexpr std::pair<SDL_Keycode, char> WithControl[] = {
+      {SDLK_v, Paste}, {SDLK_c, Copy}, {SDLK_x, Cut}, {SDLK_a, SelectAll}};
+  const auto moving = std::ranges::find(Moving, key.sym, &std::pair<SDL_Keycode, MovingKey>::first);
+  if (moving != std::end(Moving)) return moving->second.With(key.mod);
+  const auto command = std::ranges::find(WithControl, key.sym, &std::pair<SDL_Keycode, char>::first);
+  if (command != std::end(WithControl) && (key.mod & KMOD_CTRL)) return {&command->second, 1};
+  if (key.sym == SDLK_BACKSPACE) return {&Erase, 1};
+  if (key.sym == SDLK_DELETE) return {&Delete, 1};
+  if (key.sym == SDLK_RETURN || key.sym == SDLK_KP_ENTER) return {&Submit, 1};
 #ifdef DEV_BUILD
-  if (key.sym == SDLK_F1) return {&EditingKeys::Panels, 1};
+  if (key.sym == SDLK_F1) return {&Panels, 1};
 #endif
   return {};
 }
@@ -117,6 +136,7 @@ void SdlEventReader::ReadWindow(const SDL_WindowEvent& event) const {
     // A window that was maximised before it was minimised comes back without being "restored".
     case SDL_WINDOWEVENT_MAXIMIZED:
     case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
       return Events.Resume();
     case SDL_WINDOWEVENT_FOCUS_LOST:
       return Events.Fingers().CancelHeld();

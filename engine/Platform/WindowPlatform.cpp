@@ -88,8 +88,11 @@ bool WindowPlatform::BeginFrame() {
   _frameStart = RealTime();
   for (SDL_Event event; SDL_PollEvent(&event);) Read(event);
   NotePlace();
+  if (_focus.HasJustLeft(HasFocus(), _frameStart)) Events().Pause();
   const bool goesOn = Events().BeginFrame();
   if (IsTouched(*this)) _lastTouch = _frameStart;
+  // Not every desktop gives the focus to a window that is touched.
+  if (!Touches().empty() && !_display.IsMinimized()) Events().Resume();
   return goesOn;
 }
 

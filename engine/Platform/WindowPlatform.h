@@ -6,6 +6,7 @@
 
 #include "engine/Platform/DesktopDevice.h"
 #include "engine/Platform/Display.h"
+#include "engine/Platform/FocusWatch.h"
 #include "engine/Platform/Platform.h"
 
 union SDL_Event;
@@ -63,6 +64,7 @@ class WindowPlatform final : public Platform {
   std::chrono::nanoseconds _start;
   Clock::time_point _frameDue = Clock::now();
   WindowPlace _place;
+  FocusWatch _focus;
   bool _mayRest = false;
   double _lastTouch = 0;
   int _picturesShown = 0;

@@ -16,9 +16,8 @@ constexpr double ShortestGapSeconds = 0.07;
 // A stop without any fade clicks.
 constexpr float ShortestFadeSeconds = 0.01f;
 constexpr float LoopFadeSeconds = 0.5f;
+constexpr double SecondsBetweenSpeakers = 10;
 // In semitones: of a sound on C or G, all of them are white notes, as is the music.
-constexpr double SecondsBetweenSpeakers = 5;
-
 constexpr std::array<float, 5> Steps{-5, -3, 0, 2, 4};
 
 }  // namespace
@@ -35,9 +34,8 @@ Audio::Audio(Resources resources) : _resources(std::move(resources)) {
                                                       .FadeOut = loops ? LoopFadeSeconds : 0,
                                                       .IsVaried = category == "Taps"});
   }
-  if (!Platform::Exists() || !Platform::Current().HasRealClock()) return;
-  OpenSpeaker();
-  _isHeard = _speaker.has_value();
+  _isHeard = Platform::Exists() && Platform::Current().HasRealClock();
+  if (_isHeard) OpenSpeaker();
 }
 
 Audio::Item Audio::Track(std::string file, float volume) {
@@ -134,8 +132,8 @@ void Audio::OpenSpeaker() {
 
 void Audio::ReviveSpeaker() {
   const double now = Clock::Current().RealTime();
-  const bool isLost = _speaker ? _speaker->IsCutOff() : _nextSpeaker > 0;
-  if (!isLost || now < _nextSpeaker) return;
+  const bool isMissing = !_speaker || _speaker->IsCutOff();
+  if (!isMissing || now < _nextSpeaker || !Platform::Current().HasRealClock()) return;
   _nextSpeaker = now + SecondsBetweenSpeakers;
   _speaker.reset();
   OpenSpeaker();

@@ -71,7 +71,7 @@ class Audio : public Sole<Audio> {
   };
 
   void OpenSpeaker();
-  // Sound servers restart.
+  // Sound servers restart, and may come later than the game.
   void ReviveSpeaker();
   float OwnPitch(Entry& entry);
   // Frees the tracks of places that the player has left.

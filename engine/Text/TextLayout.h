@@ -23,6 +23,8 @@ class TextLayout {
   static TextLayout& Shared();
 
   std::span<const Line> Lines() const { return _lines; }
+  // Of all lines, with the blanks between them.
+  std::span<const Letter> Letters() const { return _letters; }
   Vector2 Size() const { return _size; }
   float CapitalHeight() const { return _capitalHeight; }
   // The depth that the eye takes for the middle: halfway from the first capitals' top to the last base line.

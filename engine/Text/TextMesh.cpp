@@ -62,27 +62,39 @@ float TextMesh::SmallestSize() const {
   return std::ranges::min(_runs, {}, [](const Run& run) { return run.ink.Size; }).ink.Size;
 }
 
+std::vector<Rect> TextMesh::Carets(std::string_view text, const TextStyle& style, const Rect& area) {
+  const Placing placing = Place(text.empty() ? "|" : text, style, area);
+  const std::span<const TextLayout::Line> lines = placing.Layout.Lines();
+  std::vector<Rect> carets;
+  std::size_t line = 0;
+  for (const Letter& letter : placing.Layout.Letters()) {
+    while (line + 1 < lines.size() && &letter >= lines[line + 1].Letters.data()) line++;
+    const float left = letter.Left - lines[line].Letters.data()->Left - lines[line].Width * placing.LeftShare;
+    const Vector2 foot = placing.Anchor + Vector2{left, -lines[line].Depth} * placing.Scale;
+    const float height = placing.Layout.CapitalHeight() * letter.Size * placing.Scale;
+    carets.push_back({foot, foot + Vector2{0, height}});
+  }
+  if (text.empty()) carets.resize(1);
+  return carets;
+}
+
 void TextMesh::Build(std::string_view text, const TextStyle& style, const Rect& area) {
   Counters::Work.TextMeshes++;
-  TextLayout& layout = TextLayout::Shared();
-  layout.Arrange(text, style, area.Width());
-  const float scale = style.ShrinksToFit ? layout.ShrinkInto(area.Size()) : 1;
-  if (style.Horizontal == HorizontalAlignment::Center) layout.Balance();
-  const float leftShare = ShareOf(style.Horizontal);
-  const Vector2 anchor{area.Min.X + area.Width() * leftShare, TopOf(layout, scale, style.Vertical, area)};
-  const Vector2 size = layout.Size() * scale;
-  _bounds = {anchor - size * Vector2{leftShare, 1}, anchor + size * Vector2{1 - leftShare, 0}};
+  const Placing placing = Place(text, style, area);
+  const TextLayout& layout = placing.Layout;
+  const Vector2 size = layout.Size() * placing.Scale;
+  _bounds = {placing.Anchor - size * Vector2{placing.LeftShare, 1},
+             placing.Anchor + size * Vector2{1 - placing.LeftShare, 0}};
   _lineCount = static_cast<int>(layout.Lines().size());
   _spriteOpacity = style.color.A;
 
   _quads.clear();
   _runs.clear();
   _sprites.clear();
-  const Placing placing{layout, scale, anchor, leftShare};
   const float outlineWidth = std::max(0.0f, style.OutlineWidth);
   if (style.ShadowColor.A > 0) {
     AddLayer(placing, {Faded(style.ShadowColor, OpacityBeneath(style.color.A)), outlineWidth,
-                       style.ShadowOffset * scale});
+                       style.ShadowOffset * placing.Scale});
   }
   if (outlineWidth > 0)
     AddLayer(placing, {Faded(style.OutlineColor, OpacityBeneath(style.color.A)), outlineWidth});
@@ -116,6 +128,16 @@ void TextMesh::Draw(DrawList& list, float opacity) const {
   for (const InlineSprite& shown : _sprites) {
     DrawSprite(list, *shown.sprite, shown.Area, {.Tint = Faded({}, _spriteOpacity * opacity)});
   }
+}
+
+TextMesh::Placing TextMesh::Place(std::string_view text, const TextStyle& style, const Rect& area) {
+  TextLayout& layout = TextLayout::Shared();
+  layout.Arrange(text, style, area.Width());
+  const float scale = style.ShrinksToFit ? layout.ShrinkInto(area.Size()) : 1;
+  if (style.Horizontal == HorizontalAlignment::Center) layout.Balance();
+  const float leftShare = ShareOf(style.Horizontal);
+  const Vector2 anchor{area.Min.X + area.Width() * leftShare, TopOf(layout, scale, style.Vertical, area)};
+  return {layout, scale, anchor, leftShare};
 }
 
 // The edge of a letter is blurred over one pixel of the screen, whatever its size. The blur ends where the

@@ -18,6 +18,10 @@ class TextMesh {
   // The font size of its smallest letters, as they came to be. 0 for none.
   float SmallestSize() const;
 
+  // Where a caret can stand in a text without tags: before its first character, and behind each. They reach
+  // from the base line to the top of a capital, and have no width.
+  static std::vector<Rect> Carets(std::string_view text, const TextStyle& style, const Rect& area);
+
   // An area without width or height is a place to align to, and limits nothing in that direction.
   void Build(std::string_view text, const TextStyle& style, const Rect& area);
   void Draw(DrawList& list, float opacity = 1) const;
@@ -46,6 +50,7 @@ class TextMesh {
   struct Placing;
   struct Layer;
 
+  static Placing Place(std::string_view text, const TextStyle& style, const Rect& area);
   Paint PaintOf(const Ink& ink) const;
   void Repaint() const;
   void AddLayer(const Placing& placing, const Layer& layer);

@@ -17,12 +17,16 @@
 namespace Tovra {
 namespace {
 
-// After the managers have written theirs, as a paused game may be ended unasked.
-Engine::Routine<> WaitForTheDisk() {
-  co_await Engine::EndOfFrame();
+void WaitForTheDisk() {
   BackupFile::Current().WaitUntilIdle();
   if (!Engine::Preferences::Current().FlushAndWait())
     throw std::runtime_error("the preferences were not saved");
+}
+
+// After the managers have written theirs, as a paused game may be ended unasked.
+Engine::Routine<> WaitForTheDiskAfterFrame() {
+  co_await Engine::EndOfFrame();
+  WaitForTheDisk();
 }
 
 // Before any of its files is in use.
@@ -53,7 +57,7 @@ Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, 
       _lifetime, [this] { Engine::Routines::Start(_lifetime, RestartAfterFrame()); });
   _application.OnAppEvent.Subscribe(_lifetime, [this](Engine::AppEvent event) {
     if (event == Engine::AppEvent::Paused || event == Engine::AppEvent::Quitting) {
-      Engine::Routines::Start(_lifetime, WaitForTheDisk());
+      Engine::Routines::Start(_lifetime, WaitForTheDiskAfterFrame());
     }
   });
 }
@@ -70,6 +74,11 @@ Engine::Application::Settings Game::EngineSettings(Engine::Transport* transport)
 }
 
 Engine::Picture Game::Capture() { return _application.Capture(); }
+
+void Game::SaveAtOnce() {
+  _application.OnAppEvent.Raise(Engine::AppEvent::Quitting);
+  WaitForTheDisk();
+}
 
 Game::Place::Place(const Whereabouts& whereabouts)
     : LockedHome(whereabouts.IsAway()

@@ -34,6 +34,8 @@ class Game {
   // Ends early when the player quits.
   void RunFor(double seconds) { _application.RunFor(seconds); }
   Engine::Picture Capture();
+  // As quitting does, for a program that ends without another frame. All is on the disk then.
+  void SaveAtOnce();
 
  private:
   // What lies where the player plays.

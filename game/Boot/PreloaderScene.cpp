@@ -37,6 +37,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Root/PlayerIdKey.h"
 #include "game/UI/Components/Text/UILabel.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -63,6 +64,17 @@ double TimeLimit() {
   const double limit = GameSettingsManager::Defaults().MaxWaitPreloaderSecs;
   const bool isWithin = limit > 0 && limit < MostSecondsOfGuests;
   return isWithin || !ServerSettings::MeetsOthers() ? limit : MostSecondsOfGuests;
+}
+
+std::string WhatIsInTheWay() {
+  const std::string failure = ServerSettings::OwnServersFailure();
+  if (failure.empty())
+    return std::string(Language::Lookup("preloader-error-connection",
+                                        "We can't open for business.\nCheck your connection and try again."));
+  return Strings::Format(
+      Language::Lookup("preloader-error-server",
+                       "We can't open for business.\nThe game's own server does not start here: {0}"),
+      {failure});
 }
 
 }  // namespace
@@ -100,9 +112,7 @@ void PreloaderScene::StartTrackingForTimeout() {
 }
 
 void PreloaderScene::ShowError(std::string_view error, AnalyticsParameters parameters) {
-  ShowPanel(Language::Lookup("preloader-error-connection",
-                             "We can't open for business.\nCheck your connection and try again."),
-            error, std::move(parameters));
+  ShowPanel(WhatIsInTheWay(), error, std::move(parameters));
   Ways->OfferHome();
 }
 
@@ -111,6 +121,11 @@ void PreloaderScene::ShowUnreadableSave() {
                              "Your saved game could not be read.\nIt has been kept on this device."),
             "game state, failed to load", {});
   Ways->OfferAnotherGame();
+}
+
+void PreloaderScene::RetryPressed() {
+  ServerSettings::TryOwnServerAgain();
+  Restart();
 }
 
 void PreloaderScene::GotoUpdateURL() {

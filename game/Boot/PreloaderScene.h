@@ -39,11 +39,12 @@ class PreloaderScene final : public Engine::Component {
   void StartLoader();
   // The boot's time limit counts from now.
   void StartTrackingForTimeout();
-  // The text goes into the report; the player is asked to check the connection.
+  // The text goes into the report; the player is told why the game's own server does not start, or else asked
+  // to check the connection.
   void ShowError(std::string_view error, AnalyticsParameters parameters = {});
   void ShowUnreadableSave();
 
-  void RetryPressed() { Restart(); }
+  void RetryPressed();
   // A page that came with the game, whatever a server says.
   void GotoUpdateURL();
 

@@ -6,6 +6,7 @@
 #include "engine/Drawing/Drawable.h"
 #include "engine/Drawing/View.h"
 #include "engine/Input/BoxCollider.h"
+#include "engine/Input/EventSystem.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Registration.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
@@ -25,6 +26,7 @@ const Engine::ComponentRegistration<TouchController> RegisteredTouchController;
 
 // So that the tap which closes a screen does not fall through to the floor.
 constexpr float SecondsAfterPopup = 0.1f;
+constexpr float UnitsOfANotch = 240;
 
 }  // namespace
 
@@ -41,7 +43,7 @@ void TouchController::Step() {
     TouchInputState = InputStates::None;
     _isMeantForScreen = false;
     draggableCamera->Press(false);
-    return;
+    return FollowWheel();
   }
 
   LastTouch = touches.back();
@@ -136,6 +138,15 @@ void TouchController::Scroll(const Touch& touch) {
     draggableCamera->Press(true);
     TouchInputState = InputStates::Scrolling;
   }
+}
+
+void TouchController::FollowWheel() {
+  const Engine::Wheel wheel = Engine::EventSystem::Current().wheel();
+  // Most wheels turn one way only.
+  const float notches = wheel.Movement.X - wheel.Movement.Y;
+  if (notches == 0 || draggableCamera->IsHeld() || CoverAt(wheel.Position) == Cover::Interface) return;
+  if (PopupController::Instance() && PopupController::Instance()->IsPopupVisible()) return;
+  draggableCamera->Roll(notches * UnitsOfANotch);
 }
 
 }  // namespace Tovra

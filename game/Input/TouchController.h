@@ -13,8 +13,9 @@ namespace Tovra {
 class DraggableCamera;
 class TouchableObject;
 
-// Brings touches to the objects of the world and drags the camera. It stands aside for screens and for the
-// HUD. A drag may begin on a control in the layer "UI [World]", which moves with the floor.
+// Brings touches to the objects of the world and moves the camera, also by the wheel. It stands aside for
+// screens and for the HUD. A drag may begin on a control in the layer "UI [World]", which moves with the
+// floor.
 class TouchController final : public Singleton<TouchController> {
  public:
   enum class InputStates { None = 0, TouchStart = 1, Scrolling = 2 };
@@ -54,6 +55,7 @@ class TouchController final : public Singleton<TouchController> {
             const Engine::Touch& touch);
   void FollowLeader(const Engine::Touch& touch, bool reachesWorld);
   void Scroll(const Engine::Touch& touch);
+  void FollowWheel();
 
   Engine::Vector2 _touchStartScreenPosition;
   Engine::Vector2 _touchStartWorldPosition;

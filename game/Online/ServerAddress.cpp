@@ -21,6 +21,10 @@ std::string ServerAddress::Read(std::string_view text) {
   return std::regex_match(address, Form) ? address : "";
 }
 
+std::string ServerAddress::ReadInTheOpen(std::string_view text) {
+  return text.find("://") == std::string::npos ? Read("http://" + std::string(Strings::Trim(text))) : "";
+}
+
 bool ServerAddress::IsOfThisMachine(std::string_view address) {
   const std::string host =
       Strings::ToLower(address.substr(std::min(address.find("://") + 3, address.size())));

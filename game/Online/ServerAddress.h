@@ -9,6 +9,8 @@ namespace Tovra::ServerAddress {
 
 // In the form in which it is kept; empty for whatever is none. One without a beginning gets the safe one.
 std::string Read(std::string_view text);
+// The one on which others can listen in, for a text that leaves open which of the two is meant; or empty.
+std::string ReadInTheOpen(std::string_view text);
 // It leads to the machine of whoever opens it, whosever that is.
 bool IsOfThisMachine(std::string_view address);
 

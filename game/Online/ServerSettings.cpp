@@ -45,6 +45,10 @@ std::string ServerSettings::MeetingPlace() {
   return address;
 }
 
+void ServerSettings::TryOwnServerAgain() {
+  if (Exists()) Current()._failure.clear();
+}
+
 std::string ServerSettings::LinesFor(const std::string& address, std::string_view lines) {
   std::string result;
   for (const std::string_view line : Strings::Split(lines, '\n')) {
@@ -77,10 +81,20 @@ std::string ServerSettings::Address(std::string_view key, std::string_view ownFo
     return address.erase(address.find_last_not_of('/') + 1);
   }
   ServerSettings& settings = Current();
-  if (const OwnServer start = std::exchange(settings._ownServer, {})) {
-    Engine::Guarded("the game's own server", [&] { settings._ownAddress = start(); });
-  }
+  if (settings._ownAddress.empty() && settings._failure.empty()) settings.StartOwnServer();
   return settings._ownAddress.empty() ? "" : settings._ownAddress + std::string(ownFolder);
+}
+
+void ServerSettings::StartOwnServer() {
+  if (!_ownServer) return;
+  Engine::Guarded("the game's own server", [this] {
+    try {
+      _ownAddress = _ownServer();
+    } catch (const std::exception& failure) {
+      _failure = failure.what();
+      throw;
+    }
+  });
 }
 
 }  // namespace Tovra

@@ -11,8 +11,8 @@ namespace Tovra {
 // Where the servers are and how to sign for them: what the local config names, or else the game's own server.
 class ServerSettings : public Engine::Sole<ServerSettings> {
  public:
-  // Gives the address of the game's own server, which it may have to start. It is called at most once, and
-  // only when an address is not configured.
+  // Gives the address of the game's own server, which it may have to start. It is called only when an address
+  // is not configured, and not again once it has given one.
   using OwnServer = std::function<std::string()>;
 
   explicit ServerSettings(OwnServer ownServer) : _ownServer(std::move(ownServer)) {}
@@ -30,6 +30,10 @@ class ServerSettings : public Engine::Sole<ServerSettings> {
   static bool MeetsOthers();
   // The address below which that server's parts lie; empty without one.
   static std::string MeetingPlace();
+  // Why the game's own server could not start; empty for one that runs or that nobody has needed.
+  static std::string OwnServersFailure() { return Exists() ? Current()._failure : ""; }
+  // One that could not start is started anew when it is next needed.
+  static void TryOwnServerAgain();
 
   // The lines of a local config with that server in place of theirs. Without an address it is what all
   // players of this machine have.
@@ -40,8 +44,11 @@ class ServerSettings : public Engine::Sole<ServerSettings> {
  private:
   static std::string Address(std::string_view key, std::string_view ownFolder);
 
+  void StartOwnServer();
+
   OwnServer _ownServer;
   std::string _ownAddress;
+  std::string _failure;
   std::optional<std::string> _builtInSalt;
 };
 

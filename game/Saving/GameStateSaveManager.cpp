@@ -33,6 +33,9 @@ const Engine::ComponentRegistration<GameStateSaveManager> RegisteredGameStateSav
 constexpr float SecondsBetweenDiskErrors = 300;
 
 constexpr float SecondsBetweenSavesUntouched = 60;
+// Should a paused game not come back, the next start pays what has passed since as time away, but for some
+// hours only. A player may leave it open behind another window for days.
+constexpr float SecondsBetweenSavesPaused = 600;
 
 bool ShowDiskFull() {
   return Presentation::Current().ShowAlert(
@@ -159,8 +162,8 @@ void GameStateSaveManager::Step() {
   if (cloudTimeRuns) _timePassedCloudSave += seconds;
   const bool isCloudDue =
       std::exchange(CloudSaveNow, false) || (cloudTimeRuns && _timePassedCloudSave > CloudSaveInterval());
-  // Whatever passes after a pause is paid as time away, should the game not come back.
-  SaveRespectively(!_isPaused && _timePassedLocalSave > CurrentSaveInterval(), isCloudDue);
+  const float interval = _isPaused ? SecondsBetweenSavesPaused : CurrentSaveInterval();
+  SaveRespectively(_timePassedLocalSave > interval, isCloudDue);
   _secondsSinceDiskError += seconds;
   ReportBackupFailure();
   if (!_refusal.empty() && !_hasToldOfRefusal && Presentation::Current().MayOpenUnasked())

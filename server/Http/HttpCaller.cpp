@@ -17,6 +17,7 @@ using namespace std::chrono_literals;
 // No more at a time, so that no long body keeps the others waiting.
 constexpr std::size_t BlockBytes = 16 << 10;
 constexpr std::string_view HeadEnd = "\r\n\r\n";
+constexpr char EncryptionsStart = '\x16';
 
 // The game itself waits for 30 seconds.
 std::chrono::seconds PatienceWith(HttpCaller::Phase phase) {
@@ -103,6 +104,8 @@ void HttpCaller::Take(std::string_view bytes) {
   if (!_request) {
     const std::size_t searched = std::max(_start.size(), HeadEnd.size()) - HeadEnd.size();
     _start.append(bytes);
+    // Whoever wants to encrypt speaks no further until he is answered.
+    if (_start.starts_with(EncryptionsStart)) throw Refusal(400, "this server does not encrypt");
     const std::size_t end = _start.find(HeadEnd, searched);
     if (std::min(end, _start.size()) > HttpHead::MostBytes)
       throw Refusal(431, "the header lines are too long");

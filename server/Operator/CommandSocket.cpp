@@ -85,7 +85,8 @@ CommandSocket::Words WordsIn(std::string_view text) {
 CommandSocket::CommandSocket(const std::filesystem::path& folder, std::function<std::string(Words)> carryOut)
     : _path(folder / Name), _carryOut(std::move(carryOut)), _listener(MakeSocket()) {
   // One that was killed has left its own.
-  std::filesystem::remove(_path);
+  std::error_code stays;
+  std::filesystem::remove(_path, stays);
   const bool isBound =
       WithAddress(folder, [&](auto* address, socklen_t size) { return bind(_listener, address, size); });
   // Nobody can connect before it listens.

@@ -64,6 +64,14 @@ void DraggableCamera::Drag(Vector2 delta, float seconds) {
   _momentum = seconds > 0 ? movement * (1 / seconds) : Vector2{};
 }
 
+void DraggableCamera::Roll(float way) {
+  if (!rootBoundsCollider) return;
+  EndRide();
+  _momentum = {};
+  const Vector2 from = _spring.value_or(transform().Position());
+  _spring = Vector2{Within(from.X + way), from.Y};
+}
+
 bool DraggableCamera::ConstrainToBounds(bool immediate) {
   const float overshoot = Overshoot();
   if (std::abs(overshoot) < Tolerance) return false;
@@ -132,11 +140,14 @@ void DraggableCamera::Fields(Engine::FieldList& f) {
   f("MaxScrollPastEdge", MaxScrollPastEdge);
 }
 
-float DraggableCamera::Overshoot() const {
-  if (!rootBoundsCollider) return 0;
+float DraggableCamera::Within(float x) const {
   // Bounds narrower than the view are kept within it.
+  return std::clamp(x, std::min(CameraMinX(), CameraMaxX()), std::max(CameraMinX(), CameraMaxX()));
+}
+
+float DraggableCamera::Overshoot() const {
   const float x = transform().Position().X;
-  return x - std::clamp(x, std::min(CameraMinX(), CameraMaxX()), std::max(CameraMinX(), CameraMaxX()));
+  return rootBoundsCollider ? x - Within(x) : 0;
 }
 
 void DraggableCamera::ReadSettings() {

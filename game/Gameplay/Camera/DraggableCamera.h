@@ -31,6 +31,8 @@ class DraggableCamera final : public BaseComponent {
   void Press(bool isPressed);
   // By the finger's movement in units. The first one after a press moves nothing.
   void Drag(Engine::Vector2 delta, float seconds);
+  // Goes on by that many units, to the right above 0, and no further than the bounds. It takes a moment.
+  void Roll(float way);
   // False when the view lies within them already.
   bool ConstrainToBounds(bool immediate);
   // The speed is in units per second. A press ends the ride early; the callback is called either way.
@@ -56,6 +58,8 @@ class DraggableCamera final : public BaseComponent {
   float MaxScrollPastEdge = 120;
 
  private:
+  // The nearest place where it may stand.
+  float Within(float x) const;
   // How far the camera stands to the right of where it may; below 0 to the left.
   float Overshoot() const;
   void ReadSettings();

@@ -42,6 +42,17 @@ bool IsOfThisGame(const Engine::HttpResponse& reply) {
   }
 }
 
+// Without telling it anything of the player.
+Engine::Routine<bool> AnswersAt(std::string address) {
+  constexpr std::size_t MostBytes = 1 << 20;
+  const Engine::HttpRequest request{
+      .Url = address + "/assets/AddressableAssets/0/" + std::string(Engine::PackageIndex::FileName),
+      .Timeout = 10,
+      .MostBytes = MostBytes};
+  const Engine::HttpResponse reply = co_await Engine::Network::Fetch(request);
+  co_return IsOfThisGame(reply);
+}
+
 // The server that he comes from may have had any date. The next one sets the clock forward.
 double LatestBelievableTime() {
   constexpr std::chrono::days Tolerance(1);
@@ -101,14 +112,16 @@ void Go(const Path& folder) {
 }  // namespace
 
 Engine::Routine<> ServerMove::To(Aim aim, std::function<void(Stay)> onStay) {
-  constexpr std::size_t MostBytes = 1 << 20;
-  const Engine::HttpRequest request{
-      .Url = aim.Address + "/assets/AddressableAssets/0/" + std::string(Engine::PackageIndex::FileName),
-      .Timeout = 10,
-      .MostBytes = MostBytes};
-  const Engine::HttpResponse reply = co_await Engine::Network::Fetch(request);
-  if (!IsOfThisGame(reply)) {
-    onStay(Stay::NoServer);
+  auto calling = AnswersAt(aim.Address);
+  const bool isThere = co_await calling;
+  if (!isThere) {
+    Stay reason = Stay::NoServer;
+    if (!aim.OpenAddress.empty()) {
+      auto callingOpenly = AnswersAt(aim.OpenAddress);
+      const bool isInTheOpen = co_await callingOpenly;
+      if (isInTheOpen) reason = Stay::OnlyInTheOpen;
+    }
+    onStay(reason);
     co_return;
   }
   auto asking = ServerProof::AskFor(aim.Address);

@@ -13,11 +13,15 @@ struct Aim {
   std::string Address;
   // Of the friend who has invited him, or empty.
   std::string FriendCode{};
+  // The same place where others can listen in, which he may be offered; or empty.
+  std::string OpenAddress{};
 };
 
 enum class Stay {
   // No server of this game answers there.
   NoServer,
+  // One does at the open address alone.
+  OnlyInTheOpen,
   // His friend knows the server on which he plays by another address.
   SameServer,
   // This device has no room for another game.

@@ -235,6 +235,14 @@ TEST_F(LayoutPassTest, TheSafeAreaIsFollowedOnTheChosenSides) {
   EXPECT_EQ(LayoutsOfAFrame(), 0);
 }
 
+TEST_F(LayoutPassTest, AWindowNarrowerThanAnyScreenIsComposedAsOneOfFourToThree) {
+  Build(R"(<ScreenCanvas name="Canvas"><SafeAreaFit name="Safe"/></ScreenCanvas>)");
+  platform.SetScreenSize({720, 1080});
+  RunFrames();
+  EXPECT_THAT(Sides("Canvas"), ElementsAre(-720, -540, 720, 540));
+  EXPECT_THAT(Sides("Safe"), ElementsAre(-720, -540, 720, 540));
+}
+
 TEST_F(LayoutPassTest, SixteenByNineIsStillAPhone) {
   using enum AspectBand;
   const std::pair<int, AspectBand> cases[] = {{1440, Tablet}, {1469, Phone}, {1920, Phone}, {1940, Wide}};

@@ -10,6 +10,7 @@ namespace Engine {
 namespace {
 
 constexpr int Side = 54;
+constexpr int Width = 2 * Side;
 constexpr float Pixel = ReferenceHeight / Side;
 constexpr float NoNumber = std::numeric_limits<float>::quiet_NaN();
 
@@ -34,7 +35,7 @@ struct DrawnList : testing::Test {
   void Begin() { list.Begin(platform.ScreenSize()); }
 
   ColorBytes ColorAt(Vector2 point) {
-    return platform.Capture(list).At(static_cast<int>(Side / 2 + point.X / Pixel),
+    return platform.Capture(list).At(static_cast<int>(Width / 2 + point.X / Pixel),
                                      static_cast<int>(Side / 2 - point.Y / Pixel));
   }
 
@@ -43,8 +44,8 @@ struct DrawnList : testing::Test {
     const Picture screen = platform.Capture(list);
     int shown = 0;
     for (int y = 0; y < Side; y++) {
-      for (int x = 0; x < Side; x++) {
-        const Vector2 point = Vector2{x + 0.5f - Side / 2, Side / 2 - y - 0.5f} * Pixel;
+      for (int x = 0; x < Width; x++) {
+        const Vector2 point = Vector2{x + 0.5f - Width / 2, Side / 2 - y - 0.5f} * Pixel;
         const ColorBytes expected = isShown(point) ? uncut.At(x, y) : ColorBytes{};
         shown += expected.B > 0;
         ASSERT_THAT(screen.At(x, y), LooksLike(expected.R, expected.G, expected.B)) << x << ", " << y;
@@ -53,7 +54,7 @@ struct DrawnList : testing::Test {
     EXPECT_GT(shown, 0);
   }
 
-  HeadlessPlatform platform{{Side, Side}};
+  HeadlessPlatform platform{{Width, Side}};
   PictureTexture rampPage = Painted(16, [](int x, int y) {
     return ColorBytes{static_cast<std::uint8_t>(x * 16), static_cast<std::uint8_t>(y * 16), 255, 255};
   });

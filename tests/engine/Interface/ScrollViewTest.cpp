@@ -2,6 +2,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Interface/ScrollView.h"
 #include "engine/Interface/TextField.h"
+#include "engine/Platform/EditingKeys.h"
 #include "tests/support/TouchTest.h"
 
 namespace Engine {
@@ -133,6 +134,44 @@ TEST_F(TextFieldTest, ItTakesWholePrintableCharactersWhileItHasTheFocus) {
   EXPECT_EQ(submissions, 1);
   EXPECT_EQ(Get<Label>("Text").Text(), "aü<b>!");
   EXPECT_FALSE(Get<Label>("Text").Style().ReadsTags);
+}
+
+TEST_F(TextFieldTest, KeysAndFingersMoveTheCaretAndSelect) {
+  namespace Keys = EditingKeys;
+  Build(R"(<TextField name="Field" size="900 100" label="#Text" maxLength="12">
+    <with><Image/></with><Label id="Text" name="Text" anchor="fill"/></TextField>)");
+  const TextField& field = Get<TextField>("Field");
+  const auto type = [&](const std::string& keys) {
+    platform.Events().Type(keys);
+    RunFrames();
+    return field.Text();
+  };
+  const auto placeOf = [](std::size_t character) {
+    const Label& label = Get<Label>("Text");
+    return label.transform().ToWorld(label.Carets().at(character).Center());
+  };
+  finger.Tap(field.Object());
+  EXPECT_EQ(type("grün hause"), "grün hause");
+  EXPECT_EQ(
+      type({Keys::Left, Keys::Left, Keys::Left, Keys::Left, Keys::Delete, 'o', Keys::Right, Keys::Right}),
+      "grün house");
+  EXPECT_EQ(type({Keys::Home, Keys::Shift, Keys::Right, Keys::Shift, Keys::Right, 'G', 'r'}), "Grün house");
+  EXPECT_EQ(type({Keys::Shift, Keys::End, Keys::Copy, Keys::Right, Keys::Paste}), "Grün houseün")
+      << "as much as there is room for";
+  EXPECT_EQ(type({Keys::SelectAll, Keys::Cut}), "");
+  EXPECT_EQ(type({Keys::Paste}), "Grün houseün");
+
+  finger.Tap(placeOf(2));
+  EXPECT_EQ(type({Keys::Erase}), "Gün houseün");
+  RunFor(1);
+  finger.Tap(placeOf(6));
+  finger.Tap(placeOf(6));
+  EXPECT_EQ(type("x"), "Gün x");
+  RunFor(1);
+  finger.Press(placeOf(1));
+  finger.MoveTo(placeOf(4), 5);
+  finger.Release();
+  EXPECT_EQ(type({Keys::Delete}), "Gx");
 }
 
 }  // namespace

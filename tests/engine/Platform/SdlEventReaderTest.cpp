@@ -1,6 +1,7 @@
 #include <SDL_events.h>
 #include <gmock/gmock.h>
 
+#include "engine/Platform/EditingKeys.h"
 #include "engine/Platform/EventQueue.h"
 #include "engine/Platform/SdlEventReader.h"
 
@@ -104,6 +105,18 @@ TEST_F(SdlEventReaderTest, TheWheelAddsUpForOneFrame) {
   EXPECT_EQ(events.wheel().Movement, Vector2{});
 }
 
+TEST_F(SdlEventReaderTest, KeysThatMoveACaretTellWhetherTheySelect) {
+  SDL_Event shifted = Key(SDLK_LEFT, true);
+  shifted.key.keysym.mod = KMOD_LSHIFT;
+  SDL_Event all = Key(SDLK_a, false);
+  Frame({Key(SDLK_LEFT, false), shifted, Key(SDLK_DELETE, false), all});
+  EXPECT_EQ(events.Typed(),
+            (std::string{EditingKeys::Left, EditingKeys::Shift, EditingKeys::Left, EditingKeys::Delete}));
+  all.key.keysym.mod = KMOD_RCTRL;
+  Frame({all});
+  EXPECT_EQ(events.Typed(), std::string{EditingKeys::SelectAll});
+}
+
 TEST_F(SdlEventReaderTest, SystemEventsAreToldOnceEach) {
   const std::pair<std::vector<SDL_Event>, std::vector<AppEvent>> frames[] = {
       {{Window(SDL_WINDOWEVENT_RESTORED), Window(SDL_WINDOWEVENT_FOCUS_LOST)}, {}},
@@ -111,6 +124,7 @@ TEST_F(SdlEventReaderTest, SystemEventsAreToldOnceEach) {
       {{Plain(SDL_APP_DIDENTERBACKGROUND)}, {}},
       {{Plain(SDL_APP_DIDENTERFOREGROUND), Window(SDL_WINDOWEVENT_RESTORED)}, {Resumed}},
       {{Window(SDL_WINDOWEVENT_MINIMIZED), Window(SDL_WINDOWEVENT_MAXIMIZED)}, {Paused, Resumed}},
+      {{Window(SDL_WINDOWEVENT_MINIMIZED), Window(SDL_WINDOWEVENT_FOCUS_GAINED)}, {Paused, Resumed}},
       {{Key(SDLK_ESCAPE, false), Key(SDLK_ESCAPE, true), Key(SDLK_a, false)}, {BackPressed}},
       {{Key(SDLK_AC_BACK, false), Plain(SDL_APP_LOWMEMORY)}, {BackPressed, LowMemory}},
       {{Turn(SDL_ORIENTATION_PORTRAIT), Turn(SDL_ORIENTATION_LANDSCAPE_FLIPPED, 1)}, {}},

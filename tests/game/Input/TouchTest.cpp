@@ -2,6 +2,7 @@
 #include "engine/Input/BoxCollider.h"
 #include "engine/Input/ScriptedFinger.h"
 #include "engine/Interface/Button.h"
+#include "engine/Platform/EditingKeys.h"
 #include "engine/Sound/Audio.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Input/FilteredInputModule.h"
@@ -63,6 +64,23 @@ TEST_F(TouchTest, TheHudTakesATouchWhollyAndAControlOfTheFloorStillLetsItDrag) {
   EXPECT_THAT(Stroke({-100, -90}, {-300, -90}), IsEmpty());
   EXPECT_NEAR(View::Center().X, 180, 0.1);
   EXPECT_TRUE(TouchController::DidScrollLastTouch);
+}
+
+TEST_F(TouchTest, TheWheelAndTheArrowKeysMoveTheFloorUpToItsEnds) {
+  const auto turn = [this](Vector2 notches, Vector2 place) {
+    platform.Events().TurnWheel(notches, View::WorldToPixel(View::Center() + place));
+    RunFor(1);
+    return View::Center().X;
+  };
+  const float notch = turn({0, -1}, {500, 0});
+  EXPECT_GT(notch, 100);
+  EXPECT_NEAR(turn({2, 0}, {500, 0}), 3 * notch, 1);
+  EXPECT_NEAR(turn({0, 1}, {500, 0}), 2 * notch, 1);
+  platform.Events().Type(std::string(2, EditingKeys::Left));
+  RunFor(1);
+  EXPECT_NEAR(View::Center().X, 0, 1);
+  EXPECT_NEAR(turn({0, -1}, {-100, 90}), 0, 1) << "over the HUD";
+  EXPECT_NEAR(turn({0, -100}, {500, 0}), 4080, 1);
 }
 
 TEST_F(TouchTest, ARideEndsWithinTheBoundsAndCallsBackOnceEvenWhenAFingerEndsIt) {

@@ -1,7 +1,9 @@
+#include "engine/Interface/Label.h"
 #include "engine/Network/Signing/Credentials.h"
 #include "engine/Network/SocketTransport.h"
 #include "engine/Storage/Files.h"
 #include "engine/Storage/Preferences.h"
+#include "game/Boot/PreloaderScene.h"
 #include "game/Online/ApiRequest.h"
 #include "game/Online/PlayerSecret.h"
 #include "game/Online/ServerAddress.h"
@@ -66,6 +68,8 @@ TEST(ServerAddressTest, OnlyAnAddressOfTheWebIsOne) {
       {"https://<size=90>x", ""},
   };
   for (const auto& [typed, address] : cases) EXPECT_EQ(ServerAddress::Read(typed), address) << typed;
+  EXPECT_EQ(ServerAddress::ReadInTheOpen(" 192.168.1.5:8080/ "), "http://192.168.1.5:8080");
+  EXPECT_EQ(ServerAddress::ReadInTheOpen("https://192.168.1.5:8080"), "") << "he wants the safe one";
 }
 
 TEST(ServerSettingsLinesTest, AnotherServerLeavesAllOtherSettingsAsTheyAre) {
@@ -94,6 +98,20 @@ TEST_F(ServerSettingsTest, AServerThatCannotStartIsReportedOnceAndCallsFail) {
   EXPECT_EQ(CallServer(), ApiError::WwwError);
   EXPECT_EQ(CallServer(), ApiError::WwwError);
   EXPECT_THAT(log.Lines, testing::ElementsAre(testing::HasSubstr("no port")));
+  EXPECT_EQ(ServerSettings::OwnServersFailure(), "no port");
+}
+
+TEST_F(ServerSettingsTest, RetryStartsAServerThatCouldNotStart) {
+  canStart = false;
+  game.RunFrame();
+  EXPECT_EQ(CallServer(), ApiError::WwwError);
+  PreloaderScene::Instance()->ShowError("time sync failed");
+  EXPECT_THAT(PreloaderScene::Instance()->ErrorText->Text(), testing::HasSubstr("no port"));
+  canStart = true;
+  PreloaderScene::Instance()->RetryPressed();
+  game.RunFor(0.2);
+  EXPECT_EQ(CallServer(), ApiError::None);
+  EXPECT_EQ(ServerSettings::OwnServersFailure(), "");
 }
 
 }  // namespace

@@ -278,6 +278,9 @@ TEST_F(SavingTest, AMinimisedGameLeavesTheDiskAlone) {
   const int saves = Live().Account->SaveCount;
   game->RunFor(30);
   EXPECT_EQ(Live().Account->SaveCount, saves);
+  game->RunFor(3600);
+  EXPECT_GE(Live().Account->SaveCount, saves + 5) << "time away is paid for some hours only";
+  EXPECT_LE(Live().Account->SaveCount, saves + 6);
   platform.Events().Resume();
   game->RunFor(1);
   EXPECT_GT(Live().Account->SaveCount, saves);

@@ -136,6 +136,16 @@ TEST_F(HttpServerTest, OwnsItsDataFolderAndCarriesOutWhatItsOperatorWants) {
   EXPECT_NO_THROW(LocalServer(data.Path(), Resources(content.Path())));
 }
 
+TEST_F(HttpServerTest, ServesPlayersWhereTheDiskHoldsNoSocketForItsOperator) {
+  const Engine::TemporaryFolder disk;
+  // Nothing can take its place.
+  disk.Write("Commands.socket/kept", "");
+  server.emplace(disk.Path(), Resources(content.Path()));
+  EXPECT_TRUE(Send(ServerTest::Post("data/findSave", {})).IsOk());
+  server.reset();
+  EXPECT_THAT(TakeLog(), testing::ElementsAre(HasSubstr("cannot take commands")));
+}
+
 TEST_F(HttpServerTest, TakesRequestsApartOrSaysWhatIsWrongWithThem) {
   const std::string get = "GET /config/4/Config.json HTTP/1.1\r\n";
   const std::string post = "POST /api/players/session/time HTTP/1.1\r\n";
@@ -157,7 +167,7 @@ TEST_F(HttpServerTest, TakesRequestsApartOrSaysWhatIsWrongWithThem) {
        "HTTP/1.1 100 Continue\r\n\r\nHTTP/1.1 403"},
       {"POST /api/players/data/save HTTP/1.1\r\nContent-Length: 8000000\r\n\r\n", "HTTP/1.1 401"},
       {"DELETE / HTTP/1.1\r\n\r\n", "HTTP/1.1 405"},
-      {"\x16\x03\x01 hello\r\n\r\n", "HTTP/1.1 400"},
+      {"\x16\x03\x01 hello", "HTTP/1.1 400"},
   };
   for (const auto& [request, start] : cases)
     EXPECT_THAT(Ask(request), StartsWith(start)) << request.substr(0, 80);

@@ -14,7 +14,7 @@ const ComponentRegistrations<AspectRatioScale, TabletScale, FoldableCheckUI, For
                              WorldSpaceSafeAreaAnchor>
     RegisteredAspectRatioScale;
 
-float ScreenShapeFollower::AspectRatio() { return View::Size().X / View::Size().Y; }
+float ScreenShapeFollower::AspectRatio() { return View::Size().X / ReferenceHeight; }
 
 void ScreenShapeFollower::Started() {
   ScreenWatch::Current().OnChanged.Subscribe(*this, &ScreenShapeFollower::Refresh);

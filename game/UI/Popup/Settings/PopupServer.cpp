@@ -57,8 +57,11 @@ void PopupServer::OnAddressSubmit() {
   const std::string typed(Strings::Trim(_addressInput->Text()));
   const std::string address = ServerAddress::Read(typed);
   if (address.empty()) return Say("server-none", "A server's address looks like https://farm.example");
-  if (address == ServerSettings::MeetingPlace()) return Say("server-here", "You play there already.");
-  Ask(QuestionAbout(address), {address});
+  const std::string openAddress = ServerAddress::ReadInTheOpen(typed);
+  const std::string here = ServerSettings::MeetingPlace();
+  if (here == address || (!here.empty() && here == openAddress))
+    return Say("server-here", "You play there already.");
+  Ask(QuestionAbout(address), {.Address = address, .OpenAddress = openAddress});
 }
 
 void PopupServer::OnHomeClicked() { Ask(QuestionAbout(""), {}); }
@@ -103,6 +106,13 @@ void PopupServer::Move(const ServerMove::Aim& aim) {
     Screens::Hide("PopupLoading");
     if (reason == ServerMove::Stay::NoServer)
       return Say("server-silent", "No server of this game answers at {0}", {aim.Address});
+    if (reason == ServerMove::Stay::OnlyInTheOpen)
+      return Ask(
+          Strings::Format(Lookup("server-open",
+                                 "Only {0} answers, without encryption: whoever can listen in on the network "
+                                 "between you can play there in your name. Play there all the same?"),
+                          {aim.OpenAddress}),
+          {aim.OpenAddress});
     if (reason == ServerMove::Stay::DiskFailed)
       return Say("cloud-save-load-failed", "The game could not be written to this device.");
     LinkActionManager::Instance()->ProcessUrl("tovra://?refBy=" + EscapedForAddress(aim.FriendCode),

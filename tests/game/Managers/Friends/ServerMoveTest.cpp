@@ -2,6 +2,7 @@
 #include <set>
 
 #include "bench/samples/PlayersCall.h"
+#include "engine/Interface/TextField.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/BaseComponent.h"
 #include "game/Managers/Friends/FriendStateManager.h"
@@ -35,6 +36,7 @@ struct ServerMoveTest : GameTest {
       if (!request.Authorization.empty()) proofs[address].insert(request.Authorization);
       // What others send names no server.
       if (request.Url.starts_with('/') || address == Server::ScriptedServer::Address()) return first(request);
+      if (isEncryptionMissing && address.starts_with("https:")) return Engine::HttpResponse{};
       sentElsewhere += request.Body;
       request.Url.replace(0, address.size(), Server::ScriptedServer::Address());
       return other.Network.Server(request);
@@ -81,6 +83,7 @@ struct ServerMoveTest : GameTest {
   // What proves the player at each address.
   std::map<std::string, std::set<std::string>> proofs;
   std::string sentElsewhere;
+  bool isEncryptionMissing = false;
 };
 
 TEST_F(ServerMoveTest, HisBusinessComesAlongAndNothingByWhichHeIsKnownAtHome) {
@@ -178,6 +181,27 @@ TEST_F(ServerMoveTest, WhoIsKnownFromHomeIsSoByWayOfAnotherServerToo) {
   EXPECT_EQ(Account().Inbox->LastNumber, 7);
   EXPECT_EQ(proofs["http://club.invalid"].size(), 1u);
   EXPECT_EQ(proofs["http://other.invalid"].count(*proofs["http://club.invalid"].begin()), 0u);
+}
+
+TEST_F(ServerMoveTest, WhereOthersCanListenInHeIsAskedBeforeAnythingOfHisIsSent) {
+  Start();
+  isEncryptionMissing = true;
+  const auto type = [this](const char* address) {
+    Screens::Show("PopupServer");
+    RunFor(1);
+    Engine::FindBelow<Engine::TextField>(PopupServer::Instance()->Object())->SetText(address);
+    PopupServer::Instance()->OnAddressSubmit();
+    PopupGenericConfirm::Instance()->Confirm();
+    RunFor(3);
+  };
+  type("https://192.168.1.5:8080");
+  EXPECT_FALSE(Screens::IsVisible("PopupGenericConfirm")) << "he has asked for the safe one";
+  type("192.168.1.5:8080");
+  EXPECT_TRUE(Screens::IsVisible("PopupGenericConfirm"));
+  EXPECT_EQ(proofs["http://192.168.1.5:8080"].size(), 0u);
+  EXPECT_EQ(sentElsewhere, "");
+  Agree();
+  EXPECT_EQ(ServerSettings::MeetingPlace(), "http://192.168.1.5:8080");
 }
 
 TEST_F(ServerMoveTest, AFriendWhoKnowsTheServerByAnotherAddressIsFoundOnIt) {
