@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "tools/lab/EventWorth.h"
 #include "tools/lab/LateWorth.h"
 #include "tools/lab/Timeline/Habits.h"
 #include "tools/lab/Timeline/Processes.h"
@@ -45,6 +46,12 @@ void Worth(Engine::Arguments& arguments) {
     const std::string only = arguments.TakeText("--only").value_or("");
     arguments.ExpectEnd();
     if (!PrintLateWorth(seeds, processes, only)) throw std::runtime_error("somebody would not notice");
+    return;
+  }
+  if (arguments.TakeFlag("--events")) {
+    const std::string only = arguments.TakeText("--only").value_or("");
+    arguments.ExpectEnd();
+    if (!PrintEventWorth(seeds, processes, only)) throw std::runtime_error("somebody would not notice");
     return;
   }
   Processes games(processes);
