@@ -26,8 +26,8 @@ for event in eventLemonade eventGoldRush eventFair eventPerfume eventWedding eve
   "$programs/lab" timeline --event $event --style casual
   "$programs/lab" timeline --event $event --style keen
 done
-# What costs something at an event is felt there.
-for event in eventFair eventPerfume eventWedding; do
+# What costs something at an event is felt there. At the Castle some of the creature's skills are not yet.
+for event in eventLemonade eventGoldRush eventFair eventPerfume eventWedding; do
   "$programs/lab" worth --events --only $event --seeds 2
 done
 "$programs/lab" goals --days 15 --style casual
