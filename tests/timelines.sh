@@ -26,6 +26,10 @@ for event in eventLemonade eventGoldRush eventFair eventPerfume eventWedding eve
   "$programs/lab" timeline --event $event --style casual
   "$programs/lab" timeline --event $event --style keen
 done
+# What costs something at an event is felt there. At the Castle two of the creature's skills are not yet.
+for event in eventLemonade eventGoldRush eventFair eventPerfume eventWedding; do
+  "$programs/lab" worth --events --only $event --seeds 2
+done
 "$programs/lab" goals --days 15 --style casual
 "$programs/lab" goals --days 15 --style keen
 # A world whose tutorial cannot be finished.

@@ -105,6 +105,7 @@ Prospect Prospect::OfBoost(const GrowLocationState& location, const ConsumableBo
   if (boost.BoostType != ConsumableBoostType::GrowthMultiplier) return {};
   LocationRates without = GameStateQuery::Instance()->Rates().RatesOf(location.LocationId);
   without.GrowRoom /= ConsumableBoostQueries::ActiveGrowthMultiplier(location.LocationId);
+  without.Profit = SoundRate(without.Slowest() * without.Multiplier);
   LocationRates with = without;
   with.GrowRoom = SoundRate(without.GrowRoom * boost.Multiplier);
   return Between(without, with, ManagerRoles::GrowRoom);

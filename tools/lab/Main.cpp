@@ -188,6 +188,10 @@ constexpr Verb Verbs[] = {
      "each "
      "of the game's systems in turn, and prints how many days later he is there",
      Tools::Lab::Worth},
+    {"worth",
+     "--events [--seeds 20] [--only eventFair] [--processes 3]    plays the live events without each thing "
+     "that costs something there, and prints how much less is earned",
+     Tools::Lab::Worth},
     {"timeline",
      "--event KEY [--style light|casual|keen] [--seed N] [--without shifts]    plays a live event from its "
      "first day to its last, and "

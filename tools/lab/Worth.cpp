@@ -5,6 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "tools/lab/EventWorth.h"
+#include "tools/lab/LateWorth.h"
 #include "tools/lab/Timeline/Habits.h"
 #include "tools/lab/Timeline/Processes.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
@@ -39,7 +41,20 @@ double PlayToMars(std::string_view without, int seed, const std::optional<std::s
 
 void Worth(Engine::Arguments& arguments) {
   const int seeds = static_cast<int>(arguments.TakeNumber("--seeds").value_or(20));
-  Processes games(static_cast<int>(arguments.TakeNumber("--processes").value_or(3)));
+  const int processes = static_cast<int>(arguments.TakeNumber("--processes").value_or(3));
+  if (arguments.TakeFlag("--late")) {
+    const std::string only = arguments.TakeText("--only").value_or("");
+    arguments.ExpectEnd();
+    if (!PrintLateWorth(seeds, processes, only)) throw std::runtime_error("somebody would not notice");
+    return;
+  }
+  if (arguments.TakeFlag("--events")) {
+    const std::string only = arguments.TakeText("--only").value_or("");
+    arguments.ExpectEnd();
+    if (!PrintEventWorth(seeds, processes, only)) throw std::runtime_error("somebody would not notice");
+    return;
+  }
+  Processes games(processes);
   std::vector<std::string_view> habits(Habits::All().begin(), Habits::All().end());
   if (const auto only = arguments.TakeText("--only"))
     std::erase_if(habits, [&](std::string_view habit) { return habit != *only; });

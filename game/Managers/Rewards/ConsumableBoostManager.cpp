@@ -8,6 +8,7 @@
 #include "game/Core/Presentation.h"
 #include "game/Core/RateMarks.h"
 #include "game/Core/RewardPresentation.h"
+#include "game/Economy/Prospect.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/HeldItems.h"
@@ -71,6 +72,11 @@ bool ConsumableBoostManager::CanActivate(const ConsumableBoostSetting& boost) {
   return gameState()->CurrentCountryState() && std::isfinite(income) && income > 0;
 }
 
+bool ConsumableBoostManager::WouldHelp(const ConsumableBoostSetting& boost) {
+  const auto& here = gameState()->CurrentLocationState();
+  return CanActivate(boost) && Prospect::OfBoost(*here, boost).HeldUpBy() == ManagerRoles::None;
+}
+
 bool ConsumableBoostManager::ActivateBoost(const ConsumableBoostSetting& boost) {
   if (!CanActivate(boost)) return false;
   if (boost.IsInstantIncome()) return PayIncome(boost), true;
@@ -112,7 +118,7 @@ std::vector<Engine::Ptr<ConsumableBoostSetting>> ConsumableBoostManager::Expired
 
 bool ConsumableBoostManager::ShouldTellOfExpired() const {
   return defaultSettings().BoostRefillsEnabled && TimerManager::Instance()->HasFinished(ToldTimerId, true) &&
-         !ExpiredBoosts().empty();
+         std::ranges::any_of(ExpiredBoosts(), [](const auto& boost) { return WouldHelp(*boost); });
 }
 
 void ConsumableBoostManager::ForgetExpiredBoosts(

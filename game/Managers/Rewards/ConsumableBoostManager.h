@@ -15,6 +15,8 @@ class ConsumableBoostManager final : public BaseGameManager<ConsumableBoostManag
  public:
   // Not for a growth boost outside an event, nor for income where nothing is earned.
   static bool CanActivate(const ConsumableBoostSetting& boost);
+  // Not for growth that another room lets through no further. Whatever offers a boost unasked asks this.
+  static bool WouldHelp(const ConsumableBoostSetting& boost);
   // Starts or extends the boost, or pays its income, and charges nothing. False, with nothing changed, for
   // one that cannot run.
   static bool ActivateBoost(const ConsumableBoostSetting& boost);

@@ -9,6 +9,7 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Store/AdOfferRewards.h"
 #include "game/Managers/Store/OfferPace.h"
 #include "game/Managers/Store/OfferRange.h"
@@ -18,6 +19,7 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
@@ -115,6 +117,10 @@ bool IsForMainGame(const AdOfferSetting& offer) {
 bool IsForEvent(const AdOfferSetting& offer, const EventState& event) {
   if (offer.RewardType() == RewardDropTypes::SkillPoints && !EventManager::CurrentKind().HasOwnSkillTree)
     return false;
+  if (offer.RewardType() == RewardDropTypes::Boost) {
+    const auto& boost = GameSettingsManager::FindConsumableBoost(offer.RewardValue());
+    if (!boost || !ConsumableBoostManager::WouldHelp(*boost)) return false;
+  }
   if (offer.MinPlantedTable == 0 && offer.MaxPlantedTable == 0) return true;
   return event.TotalTablesPurchased >= offer.MinPlantedTable &&
          event.TotalTablesPurchased < offer.MaxPlantedTable;

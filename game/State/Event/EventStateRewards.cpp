@@ -75,10 +75,16 @@ Engine::Ptr<LootBoxEntrySetting> CreateAvatarLine(std::string_view avatarKey, st
   return line;
 }
 
+// A new balance file does not move a goal that the player is after.
+double TargetOf(const EventRewardSetting& reward, const EventState& event) {
+  const auto& goal = event.FindRewardGoalState(reward.Key);
+  return goal ? goal->TargetValue : reward.GoalTarget;
+}
+
 EventRewardSettings::const_iterator FirstNotEarned(const EventRewardSettings& rewards,
                                                    const EventState& event) {
   const double earned = event.countryState()->LifeTimeEarning;
-  return std::ranges::find_if(rewards, [earned](const auto& reward) { return reward->GoalTarget > earned; });
+  return std::ranges::find_if(rewards, [&](const auto& reward) { return TargetOf(*reward, event) > earned; });
 }
 
 }  // namespace
@@ -169,7 +175,7 @@ double EventState::PreviousCashGoalRewardTargetValue() const {
   const EventRewardSettings rewards = Rewards();
   if (rewards.empty()) return 0;
   const auto next = FirstNotEarned(rewards, *this);
-  return next == rewards.begin() || next == rewards.end() ? 1 : next[-1]->GoalTarget;
+  return next == rewards.begin() || next == rewards.end() ? 1 : TargetOf(*next[-1], *this);
 }
 
 void EventState::BuyNextPremiumRewards() {

@@ -5,12 +5,13 @@
 #include <iterator>
 #include <stdexcept>
 
-#include "game/Economy/GameStateQuery.h"
-#include "game/Economy/RateEngine.h"
+#include "game/Economy/Prospect.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -30,20 +31,21 @@ constexpr double MinutesToFirstGoal = 5;
 constexpr double LeastShare = 0.55;
 constexpr double MostShare = 0.8;
 constexpr int MostVisitsWithoutGoal = 5;
-// What the store's strongest fertilizer does to growth, and what it must earn on average of all visits.
-constexpr double Fertilizer = 3;
-constexpr double LeastGainByFertilizer = 1.3;
+// What fertilizer must earn on average of all visits, and the most gems for an hour of income that way.
+constexpr double LeastGainByFertilizer = 1.5;
+constexpr double MostGemsPerHour = 7;
 
-// As the player leaves, since that is when he would use it. A room that is no faster lets nothing through.
-double GainByFertilizer(const LocationRates& rates) {
-  if (!(rates.Slowest() > 0)) return 1;
-  return std::min({Fertilizer * rates.GrowRoom, rates.ProcessingRoom, rates.Dispensary}) / rates.Slowest();
+// As the player leaves, since that is when he would use it.
+double GainByFertilizer(const GrowLocationState& location, const ConsumableBoostSetting& fertilizer) {
+  const Prospect prospect = Prospect::OfBoost(location, fertilizer);
+  return prospect.Now > 0 ? 1 + prospect.Gain / prospect.Now : 1;
 }
 
 // Follows the player along the event's reward track.
 class Track {
  public:
-  explicit Track(const EventSetting& event) : _goals(event.Rewards()), _isForAll(event.IsStarterEvent()) {}
+  explicit Track(const EventSetting& event)
+      : _goals(event.Rewards()), _fertilizer(FertilizerOf(event)), _isForAll(event.IsStarterEvent()) {}
 
   void Look(const Moment& now) {
     for (; _reached < _goals.size() && _goals[_reached]->GoalTarget <= Earned(); _reached++) {
@@ -61,7 +63,7 @@ class Track {
     if (++_visitsWithout > MostVisitsWithoutGoal && !IsDone())
       _faults.push_back("Visit " + std::to_string(_visits) + " still brings no goal.");
     GameState& game = *GameStateManager::State();
-    const double gain = GainByFertilizer(GameStateQuery::Instance()->Rates().RatesOf(game.CurrentLocationId));
+    const double gain = GainByFertilizer(*game.CurrentLocationState(), _fertilizer);
     _gains += gain;
     std::printf("        visit %d: %s earned, renovation %d, fertilizer x%.1f\n", _visits,
                 NumberFormat::LetterSuffix(Earned()).c_str(), game.CurrentLocationState()->PrestigeCount,
@@ -74,9 +76,10 @@ class Track {
     if (style == "keen" || _isForAll ? !IsDone() : share < LeastShare || share > MostShare)
       _faults.push_back("This is not what a " + style + " player should reach.");
     const double gain = _gains / std::max(_visits, 1);
-    std::printf("fertilizer earns x%.2f\n", gain);
+    const double gems = _fertilizer.GemCost * SecondsPerHour / _fertilizer.Duration / (gain - 1);
+    std::printf("fertilizer earns x%.2f, at %.1f gems for an hour of income\n", gain, gems);
     // A keen player's rooms have all grown as far as they pay.
-    if (style != "keen" && gain < LeastGainByFertilizer)
+    if (style != "keen" && (gain < LeastGainByFertilizer || gems > MostGemsPerHour))
       _faults.emplace_back("Fertilizer is paid for and hardly felt.");
     return _faults;
   }
@@ -86,6 +89,7 @@ class Track {
   bool IsDone() const { return _reached == _goals.size(); }
 
   EventRewardSettings _goals;
+  const ConsumableBoostSetting& _fertilizer;
   bool _isForAll;
   std::size_t _reached = 0;
   int _visits = 0;
@@ -96,25 +100,44 @@ class Track {
 
 }  // namespace
 
-void PlayEvent(std::string_view eventId, Engine::Arguments& arguments) {
-  Habits::LeaveOut(arguments.TakeText("--without").value_or(""));
-  ScriptedGame game(arguments);
-  game.player().Join(game.Visits().front(), eventId);
-  const EventSetting& event = *EventManager::FindEventSetting(eventId);
+const ConsumableBoostSetting& FertilizerOf(const EventSetting& event) {
+  const ConsumableBoostSetting* best = nullptr;
+  for (const auto& boost : event.BalanceSettings()->EventStoreBoosts) {
+    if (boost->BoostType == ConsumableBoostType::GrowthMultiplier && boost->Duration <= SecondsPerHour &&
+        (!best || boost->GemCost > best->GemCost))
+      best = boost.Get();
+  }
+  if (!best) throw std::runtime_error("there is no fertilizer at " + event.EventId());
+  return *best;
+}
+
+void VisitEvent(ScriptedGame& game, const EventSetting& event, const std::function<void()>& afterEachStep,
+                const std::function<void()>& afterEachVisit) {
   const double end = game.Visits().front().Start + event.DurationSeconds();
-  Track track(event);
-  LessonDiary lessons;
   for (Visit visit : game.Visits()) {
     // The trip there has taken some of the first.
     visit.Start = std::max(visit.Start, game.player().Now().Seconds);
     if (visit.End > end) break;
     game.player().Play(visit, [&] {
       Collection::UseGifts();
-      track.Look(game.player().Now());
-      lessons.Look(game.player().Now());
+      if (afterEachStep) afterEachStep();
     });
-    track.EndVisit();
+    afterEachVisit();
   }
+}
+
+void PlayEvent(std::string_view eventId, Engine::Arguments& arguments) {
+  Habits::LeaveOut(arguments.TakeText("--without").value_or(""));
+  ScriptedGame game(arguments);
+  game.player().Join(game.Visits().front(), eventId);
+  const EventSetting& event = *EventManager::FindEventSetting(eventId);
+  Track track(event);
+  LessonDiary lessons;
+  const auto look = [&] {
+    track.Look(game.player().Now());
+    lessons.Look(game.player().Now());
+  };
+  VisitEvent(game, event, look, [&] { track.EndVisit(); });
   lessons.Print();
   std::vector<std::string> faults = track.FindFaults(game.Style());
   std::ranges::move(lessons.FindFaults(), std::back_inserter(faults));

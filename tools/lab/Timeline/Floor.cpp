@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/Core/Money.h"
+#include "game/Economy/ConcentrateIncome.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Economy/Purchases/LevelPurchase.h"
@@ -50,6 +51,11 @@ Engine::Ptr<ManagerLocationState> FindRelief(GrowLocationState& location, const 
                                              ManagerRoles role) {
   if (const auto placed = place.Manager(); placed && placed->IsBoostActive()) return {};
   return FindRestedManager(location, role);
+}
+
+double BaseIncomeOf(const GrowLocationState& location, const PlotGroupState& row) {
+  const double buds = row.BaseProductionPerSecond();
+  return ConcentrateIncome::AppliesAt(location) ? ConcentrateIncome::OfRow(location, row, buds) : buds;
 }
 
 bool Staff(GrowLocationState& location, auto& place, ManagerRoles role) {
@@ -165,7 +171,7 @@ bool ActivateManager(GrowLocationState& location) {
   }
   std::vector<std::pair<double, PlotGroupState*>> rows;
   for (const auto& [id, row] : location.GrowRoom->AllPlotGroups())
-    rows.emplace_back(row->BaseProductionPerSecond(), row.Get());
+    rows.emplace_back(BaseIncomeOf(location, *row), row.Get());
   std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row.first; });
   if (rows.size() > RowsWithManagers) rows.resize(RowsWithManagers);
   return std::ranges::any_of(

@@ -6,6 +6,7 @@
 
 namespace Tools::Lab {
 
+inline constexpr double SecondsPerHour = 3600;
 inline constexpr double SecondsPerDay = 86400;
 inline constexpr double SecondsPerWeek = 7 * SecondsPerDay;
 

@@ -61,14 +61,14 @@ void PopupEventRewardsCashGoalListItem::Show(const EventRewardSetting& goal, std
                               [this](const Engine::Sprite* picture) { _rewardIcon->SetSprite(picture); });
   }
   _goalIcon->SetSprite(CurrencySprite::OfCountry(eventId));
-  _goalLabel->SetText(NumberFormat::LetterSuffix(goal.GoalTarget, 1));
   _rewardTitleLabel->SetText(drop.Label());
   _trophyRoot->Object().SetActive(goal.AwardsTrophy());
   _trophyRoot->SetSprite(goal.TrophySpriteSmall());
 
   const auto& event = EventManager::FindEventState(eventId);
-  const auto reached = event ? event->FindRewardGoalState(goal.Key) : nullptr;
-  const bool isComplete = reached && reached->HasHitTargetValue;
+  const auto record = event ? event->FindRewardGoalState(goal.Key) : nullptr;
+  _goalLabel->SetText(NumberFormat::LetterSuffix(record ? record->TargetValue : goal.GoalTarget, 1));
+  const bool isComplete = record && record->HasHitTargetValue;
   _completedRoot->SetActive(isComplete);
   _incompleteRoot->SetActive(!isComplete && EventManager::IsCurrentLocationEvent());
 }

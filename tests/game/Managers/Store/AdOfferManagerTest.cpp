@@ -5,15 +5,17 @@
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Time/TimerManager.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Rewards/InventoryManager.h"
 #include "game/State/Root/SavedTotals.h"
-#include "tests/support/EconomyTest.h"
+#include "tests/support/SmallBusinessTest.h"
 
 namespace Tovra {
 namespace {
@@ -142,6 +144,33 @@ TEST_F(AdOfferManagerTest, AnEventKeepsItsOffersToItself) {
   StandAt("1");
   GameEvents::OnLocationChanged.Raise();
   EXPECT_EQ(Offered(), atHome);
+}
+
+using EventAdOffersTest = SmallBusinessTest;
+
+TEST_F(EventAdOffersTest, FertilizerIsOfferedOnlyWhereTheOtherRoomsLetItThrough) {
+  ConfigureWith(R"("events": [{"k": "event1", "l": "oil"}],
+      "consumableBoosts": [{"k": "feed", "t": "GrowthMultiplier", "m": 2, "d": 100}])");
+  PutBalance("oil", R"({"plotGroups": [{"pi": 1, "pc": 1}], "plots": [{"pn": 1, "ip": 100}],
+      "eventAdOffers": [{"k": "growth", "rt": "Boost", "rv": "feed", "w": 999999}, {"k": "gems", "rt": "Gems", "rv": "1", "w": 1}],
+      "curves": {"bottlingProduction_oil": [{"curve": "Linear", "m": 999}], "dispensaryProfit_oil": [{"curve": "Linear", "m": 1}]}})");
+  Tunables().EventHostOfferDuration = Tunables().EventHostOfferCooldown = 10;
+  Tunables().EventHostOfferMaxPerCycle = 9;
+  SetNow(4 * TrustedClock::SecondsOfDay);
+  JoinEvent("event1");
+  GrowLocationState& event = StandAt("event1");
+  event.GrowRoom->FindOrCreatePlotGroup("event1_P1");
+  SetRates(event, 1, 1, 1);
+  const auto offer = [] {
+    TimerManager::Instance()->RemoveTimer("ev_host_offer_cooldown");
+    AdOfferManager::UpdateOfferState();
+    const std::string key = AdOfferManager::ActiveOffer()->Key;
+    AdOfferManager::StartCooldown();
+    return key;
+  };
+  EXPECT_EQ(offer(), "gems") << "the shop sells less than grows";
+  SetRates(event, 1, 1, 500);
+  EXPECT_EQ(offer(), "growth");
 }
 
 using ShippedAdOffersTest = EconomyTest;

@@ -164,6 +164,9 @@ TEST_F(EventStateTest, TheNextCashGoalIsTheFirstAboveWhatItHasEarned) {
     EXPECT_EQ(event.NextCashGoalReward() ? event.NextCashGoalReward()->Key : "", expected.Next);
     EXPECT_EQ(event.PreviousCashGoalRewardTargetValue(), expected.Previous);
   }
+  event.FindOrCreateRewardGoalState("c")->TargetValue = 40;
+  EXPECT_EQ(event.NextCashGoalReward()->Key, "c")
+      << "a new balance file has lowered it, but not his own goal";
 }
 
 }  // namespace
