@@ -82,8 +82,7 @@ bool IsDropped(const Slot& slot) { return !slot || !slot->goalState || !slot->go
 // What is finished stays.
 bool MakesWay(const Slot& slot) {
   if (IsDropped(slot)) return true;
-  const GoalKind& kind = *slot->goalState->Kind();
-  return kind.IsPossible && !kind.IsPossible() && !slot->HasClaimed && !slot->IsReadyToClaim();
+  return !slot->goalState->Kind()->CanBeDone() && !slot->HasClaimed && !slot->IsReadyToClaim();
 }
 
 // Of a type that the player has not got today, if there is one.

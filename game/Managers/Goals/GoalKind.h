@@ -32,9 +32,8 @@ struct GoalKind {
 
   // Only what is the event's own counts for such a goal.
   bool IsOfEvent() const { return !Title.Key.empty(); }
-  bool IsFor(const GoalSetting& goal) const {
-    return (!IsPossible || IsPossible()) && (!IsOffered || IsOffered(goal));
-  }
+  bool CanBeDone() const { return !IsPossible || IsPossible(); }
+  bool IsFor(const GoalSetting& goal) const { return CanBeDone() && (!IsOffered || IsOffered(goal)); }
 
   std::string_view Type;
   // How far the player is. Asked often, so it allocates nothing.

@@ -105,7 +105,13 @@ void TournamentGoalManager::Step() {
   if (!slot || !slot->goalState || IsResting(slot->goalState->GoalId)) return;
   GoalState& goal = *slot->goalState;
   const Goal& setting = GameSettingsManager::FindTournamentGoal(goal.GoalId);
-  if (!setting || goal.ProgressDeltaFromStart() < 1) return;
+  if (!setting) return;
+  if (goal.ProgressDeltaFromStart() < 1) {
+    const GoalKind* kind = goal.Kind();
+    if (kind && !kind->CanBeDone())
+      std::erase(TournamentEventManager::ActiveTournamentState()->GoalSlots, slot);
+    return;
+  }
   goal.HasHitTargetValue = true;
   goal.GameTimeWhenFinished = gameState()->Totals->TimeSpentInGame;
   scores->SubmitScoreForGoal(goal);

@@ -26,8 +26,9 @@ Engine::Ptr<PermanentOfferSetting> LastingProfit() {
   return offers.empty() ? nullptr : offers.front();
 }
 
+// It does nothing for events.
 bool MayShowLastingProfit() {
-  return BaseComponent::defaultSettings().ShowProfitBoostIAP &&
+  return BaseComponent::defaultSettings().ShowProfitBoostIAP && !EventManager::IsCurrentLocationEvent() &&
          !BaseComponent::gameState()->Guidance->HasSeenPermanentProfitMult && LastingProfit();
 }
 

@@ -1,5 +1,6 @@
 #include "game/UI/Popup/Rewards/PopupInventory.h"
 
+#include "engine/Core/NumberText.h"
 #include "engine/Interface/Label.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/InterfaceEvents.h"
@@ -13,7 +14,6 @@
 #include "game/State/GameState.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/StoreHere.h"
-#include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -59,7 +59,7 @@ void PopupInventory::ShowMultiplier() {
   const double multiplier = ActiveMultiplier();
   _activeRoot->SetActive(multiplier > 1);
   _activeLabel->SetText(Strings::Format(Language::Lookup("inventory-popup-active-boost", "x{0} Active"),
-                                        {NumberFormat::LetterSuffix(multiplier, 1)}));
+                                        {Engine::FloatText(static_cast<float>(multiplier))}));
 }
 
 void PopupInventory::ShowActiveBoosts() {

@@ -1,5 +1,6 @@
 #include "bench/samples/Allocations.h"
 #include "bench/samples/Rescheduling.h"
+#include "bench/samples/ScriptedConsent.h"
 #include "engine/Core/Digests.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
@@ -107,6 +108,19 @@ TEST_F(TournamentTest, APlayerJoinsByHimselfScoresAndIsPaidOnce) {
   EXPECT_EQ(State().Tokins(), paid);
   RunFor(11);
   EXPECT_TRUE(State().Challenges->AllTournamentState.empty());
+}
+
+TEST_F(TournamentTest, WhoeverRefusesVideosMeanwhileIsPromisedNothingForThem) {
+  using enum ConsentService::Status;
+  Join();
+  const auto hasVideos = [] {
+    return std::ranges::any_of(*TournamentGoalManager::AllGoalSlots(),
+                               [](const auto& slot) { return slot->goalState->GoalId == "garden-videos"; });
+  };
+  EXPECT_TRUE(hasVideos());
+  const ::Bench::ScriptedConsent consent(Required);
+  RunFor(1);
+  EXPECT_FALSE(hasVideos());
 }
 
 TEST_F(TournamentTest, HowHeDidOpensByItselfAndClosingItPaysHimAndLetsHimIntoTheNextOne) {

@@ -223,5 +223,14 @@ TEST_F(PlaceAlertsTest, EmptyTablesAreNotCalledSlow) {
   EXPECT_TRUE(slowTables->Condition());
 }
 
+TEST_F(PlaceAlertsTest, WhatEarnsInTownsAloneIsNotOfferedAtAnEvent) {
+  const auto lastingProfit = std::ranges::find(HUDAlertKinds(), "PermanentProfit", &HUDAlertKind::Type);
+  ConfigureWith(R"("permanentOffers": [{"oid": "profit", "rt": "ProfitMult", "rv": "2"}])");
+  GameConfigData::CurrentData()->Settings.Defaults->ShowProfitBoostIAP = true;
+  EXPECT_TRUE(lastingProfit->Condition());
+  EnterEvent("Card");
+  EXPECT_FALSE(lastingProfit->Condition());
+}
+
 }  // namespace
 }  // namespace Tovra

@@ -2,6 +2,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/World.h"
+#include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Input/FilteredInputModule.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/InventoryManager.h"
@@ -52,6 +53,12 @@ TEST_F(InventoryTest, ARowOfSlotsAlwaysShowsAndMoreComeAsTheyAreNeeded) {
   EXPECT_THAT(Types(), testing::ElementsAre(Boost, Boost, Boost, Boost, Boost, Boost, Empty, Empty, Empty,
                                             Empty, Chest, Empty, Empty, Empty, Empty));
   EXPECT_FALSE(FindNamed(*screens, "Hint"));
+}
+
+TEST_F(InventoryTest, ItTellsWhatTheRunningBoostsComeTo) {
+  GlobalAdBoostManager::ExtendLocationBoost("1", 60);
+  Open();
+  EXPECT_EQ(FindBelow<Label>(*FindNamed(*screens, "Active"))->Text(), "x1.5 Active");
 }
 
 TEST_F(InventoryTest, ASecondTapNeverUsesTheItemThatMovedUp) {
