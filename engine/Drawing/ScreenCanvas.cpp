@@ -1,7 +1,6 @@
 #include "engine/Drawing/ScreenCanvas.h"
 
 #include "engine/Drawing/View.h"
-#include "engine/Graphics/DrawList.h"
 #include "engine/Scene/Registration.h"
 
 namespace Engine {
@@ -9,8 +8,7 @@ namespace Engine {
 const ComponentRegistration<ScreenCanvas> RegisteredScreenCanvas;
 
 void ScreenCanvas::Fit() {
-  const Vector2 view = View::Size();
-  transform().SetSize({view.X, std::min(view.Y, ReferenceHeight)});
+  transform().SetSize(View::Size());
   transform().SetWorldPosition(View::Center());
 }
 

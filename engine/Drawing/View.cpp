@@ -6,6 +6,12 @@
 #include "engine/Scene/Transform.h"
 
 namespace Engine::View {
+namespace {
+
+// With what a narrow one leaves black above and below.
+Rect Window() { return Rect::Around(Center(), ViewSizeOf(Platform::Current().ScreenSize())); }
+
+}  // namespace
 
 float PixelsPerUnit() { return PixelsPerUnitOf(Platform::Current().ScreenSize()); }
 
@@ -14,16 +20,16 @@ Vector2 Center() {
   return camera ? camera->transform().WorldPosition() : Vector2{};
 }
 
-Vector2 Size() { return ViewSizeOf(Platform::Current().ScreenSize()); }
+Vector2 Size() {
+  const Vector2 window = ViewSizeOf(Platform::Current().ScreenSize());
+  return {window.X, std::min(window.Y, ReferenceHeight)};
+}
 
 Rect Area() { return Rect::Around(Center(), Size()); }
 
 Rect SafeArea() {
   const Rect pixels = Platform::Current().SafeArea();
-  const Rect safe{PixelToWorld(pixels.Min), PixelToWorld(pixels.Max)};
-  if (!IsNarrow(Platform::Current().ScreenSize())) return safe;
-  // Nothing is composed for what such a window shows above and below.
-  return safe.Intersection(Rect::Around(Center(), {LeastWidth, ReferenceHeight}));
+  return Rect{PixelToWorld(pixels.Min), PixelToWorld(pixels.Max)}.Intersection(Area());
 }
 
 AspectBand Band() {
@@ -33,9 +39,9 @@ AspectBand Band() {
   return size.Width * 100 <= size.Height * 178 ? AspectBand::Phone : AspectBand::Wide;
 }
 
-Vector2 PixelToWorld(Vector2 pixel) { return Area().Min + pixel * (1 / PixelsPerUnit()); }
+Vector2 PixelToWorld(Vector2 pixel) { return Window().Min + pixel * (1 / PixelsPerUnit()); }
 
-Vector2 WorldToPixel(Vector2 point) { return (point - Area().Min) * PixelsPerUnit(); }
+Vector2 WorldToPixel(Vector2 point) { return (point - Window().Min) * PixelsPerUnit(); }
 
 Vector2 ViewportToWorld(Vector2 share) { return Area().PointAt(share); }
 

@@ -30,7 +30,9 @@ constexpr int EraseKey = 1;
 constexpr int SubmitKey = 2;
 
 ImVec2 ToScreen(Vector2 pixel) {
-  return {pixel.X / View::PixelsPerUnit(), View::Size().Y - pixel.Y / View::PixelsPerUnit()};
+  const Rect area = View::Area();
+  const Vector2 point = View::PixelToWorld(pixel);
+  return {point.X - area.Min.X, area.Max.Y - point.Y};
 }
 
 Vertex ToVertex(const ImDrawVert& vertex, Vector2 corner) {

@@ -241,6 +241,8 @@ TEST_F(LayoutPassTest, AWindowNarrowerThanAnyScreenIsComposedAsOneOfFourToThree)
   RunFrames();
   EXPECT_THAT(Sides("Canvas"), ElementsAre(-720, -540, 720, 540));
   EXPECT_THAT(Sides("Safe"), ElementsAre(-720, -540, 720, 540));
+  EXPECT_FALSE(View::Area().Contains({0, 600})) << "it is black there";
+  EXPECT_EQ(View::PixelToWorld({0, 0}), (Vector2{-720, -1080}));
 }
 
 TEST_F(LayoutPassTest, SixteenByNineIsStillAPhone) {
