@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <functional>
 #include <map>
+#include <ranges>
 #include <stdexcept>
 #include <vector>
 
@@ -145,28 +147,28 @@ bool PrintLateWorth(int seeds, int processes, std::string_view only,
         std::ranges::count(ForTaps, skill->SkillType) == 0)
       trials.push_back({.Muted = skill->Key});
   }
-  play({Trial()});
-  play(trials);
-  std::vector<Trial> unnoticed;
-  for (Trial& trial : trials) {
-    if (daysBehind(trial) < LeastDaysBehind) trial.Player = Keen;
-    if (trial.Player.Name == Keen.Name) unnoticed.push_back(trial);
-  }
-  if (!unnoticed.empty()) play({Trial{Keen}});
-  play(unnoticed);
-
-  std::printf("\n| Left out on Mars, or learned in vain | Player | Days behind on day %d |\n|---|---|---|\n",
+  if (trials.empty()) throw std::invalid_argument("--only names nothing that could be missed");
+  std::printf("| Left out on Mars, or learned in vain | Player | Days behind on day %d |\n|---|---|---|\n",
               Days);
-  bool isWorthIt = true;
-  for (const Trial& trial : trials) {
+  const auto print = [&](const Trial& trial) {
     const double days = daysBehind(trial);
-    const bool isNoticed = days >= LeastDaysBehind;
     std::printf("| %s%s | %s | %.1f%s |\n", trial.Left.c_str(), trial.Muted.c_str(), trial.Player.Name, days,
-                isNoticed ? "" : " !");
-    isWorthIt = isWorthIt && isNoticed;
+                days < LeastDaysBehind ? " !" : "");
+    std::fflush(stdout);
+    return days >= LeastDaysBehind;
+  };
+  trials.insert(trials.begin(), Trial());
+  play(trials);
+  std::vector<Trial> unnoticed{Trial{Keen}};
+  for (const Trial& trial : trials | std::views::drop(1)) {
+    if (daysBehind(trial) >= LeastDaysBehind)
+      print(trial);
+    else
+      unnoticed.push_back({.Player = Keen, .Left = trial.Left, .Muted = trial.Muted});
   }
-  std::fflush(stdout);
-  return isWorthIt;
+  if (unnoticed.size() == 1) return true;
+  play(unnoticed);
+  return std::ranges::count_if(unnoticed | std::views::drop(1), std::not_fn(print)) == 0;
 }
 
 }  // namespace Tools::Lab
