@@ -92,6 +92,7 @@ void GameStateManager::Started() {
     Quelmar::Dev::Log("GameConfig changed, updating state & multipliers");
     CoroutineManager::DoNextFrame(StateRepairs::RebuildMilestoneMultipliers);
     CoroutineManager::DoNextFrame(StateRepairs::RaiseSavingsForTickets);
+    CoroutineManager::DoNextFrame(StateRepairs::ReturnOverpaidResearch);
   });
   StartRoutine(RepairOnceLoaded());
 }

@@ -16,6 +16,8 @@
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Setting/SkillUpgradeLevelSetting.h"
+#include "game/State/Cards/SkillState.h"
 #include "game/State/Cards/SortOptions.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
@@ -172,10 +174,28 @@ void RaiseSavingsForTickets() {
   }
 }
 
+void ReturnOverpaidResearch() {
+  if (!GameStateManager::State()) return;
+  int worth = 0;
+  for (const auto& [key, skill] : TheGame().Business->AllSkills) {
+    for (int number = 1; skill && number <= skill->Level; number++) {
+      const auto& level = GameSettingsManager::FindSkillLevel(key, number);
+      // Another configuration may know it, and would give it for nothing.
+      if (!level) return;
+      worth = SafeConvert::SaturatingAdd(worth, level->SkillPointCost);
+    }
+  }
+  int& spent = TheGame().Totals->TotalSkillPointsSpent;
+  if (spent <= worth) return;
+  int& points = TheGame().Business->SkillPoints;
+  points = SafeConvert::SaturatingAdd(points, spent - worth);
+  spent = worth;
+}
+
 void RunAll() {
   for (void (*repair)() :
        {DismissUnknownManagers, ReplantUnknownStrains, RebuildMilestoneMultipliers, FillGlobalPurchaseCounts,
-        CountPastRenovations, ForgiveDebts, RaiseSavingsForTickets, CollectCashAtHand,
+        CountPastRenovations, ForgiveDebts, RaiseSavingsForTickets, ReturnOverpaidResearch, CollectCashAtHand,
         DropRepeatedGoalRewards, PutBestCardsFirst, MoveEventItems}) {
     Engine::Guarded("a repair of the saved game", repair);
   }

@@ -13,4 +13,7 @@ void RebuildMilestoneMultipliers();
 // a part of its price has the same part. Once in a game, as soon as the configuration has the newer prices.
 void RaiseSavingsForTickets();
 
+// Whoever paid more research points for what he has learned than it costs by now gets the rest back.
+void ReturnOverpaidResearch();
+
 }  // namespace Tovra::StateRepairs

@@ -70,6 +70,8 @@ void PlacesTable::Station::Fields(Engine::FieldList& f) {
   f("cubes", CubesForSale);
   f("milestones", Milestones);
   f("rounds", Rounds);
+  f("firstSaving", FirstSaving);
+  f("lastSaving", LastSaving);
   f("holdsBack", HoldsBack);
 }
 

@@ -94,6 +94,9 @@ struct PlacesTable {
     std::vector<Steps> Milestones;
     // How often each town is given something.
     int Rounds = 0;
+    // By how much of its time a round of bottling is shorter after the first and the last of them.
+    double FirstSaving = 0;
+    double LastSaving = 0;
     // Whether late rows and renovations need power as well.
     bool HoldsBack = false;
   };

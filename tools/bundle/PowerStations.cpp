@@ -1,6 +1,7 @@
 #include "tools/bundle/PowerStations.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/Core/NumberText.h"
 #include "tools/bundle/Growth.h"
@@ -74,17 +75,12 @@ class Handouts {
     int Parts = 0;
   };
 
-  // The bottler first, and at once as much as the rounds with rows hold: whatever stands later would take the
-  // place of less. Then belts and sweepers in turns, a little faster each time. Once there are no more rows,
-  // the bottler again.
+  // Shorter rounds of bottling: much at first, then evenly more, so that each of them counts.
   void WriteBoost(std::size_t town, int cubes, int round) {
-    const int inRowRounds = std::min(_country.station.Rounds, LateRows);
-    if (round == 1 || round > LateRows) {
-      const double share = 0.1 * inRowRounds + 0.015 * std::max(0, round - LateRows);
-      return Write(town, cubes, "Duration", "-" + Engine::FloatText(static_cast<float>(share)));
-    }
-    Write(town, cubes, round % 2 == 0 ? "ConveyorSpeed" : "SweeperSpeed",
-          Engine::FloatText(0.25f * static_cast<float>(round / 2)));
+    const PlacesTable::Station& station = _country.station;
+    const double progress = station.Rounds > 1 ? (round - 1.0) / (station.Rounds - 1) : 0;
+    const double saved = std::lerp(station.FirstSaving, station.LastSaving, progress);
+    Write(town, cubes, "Duration", "-" + Engine::FloatText(static_cast<float>(Growth::Round(saved, 3))));
   }
 
   void Write(std::size_t town, int cubes, std::string_view effect, std::string_view value) {

@@ -29,9 +29,10 @@ using Manager = MainGameGoalManager;
 constexpr double CasualShare = 0.6;
 constexpr double KeenShare = 0.9;
 
+// Up to the last chest but one: the last asks for every goal, until research lowers that.
 int PointsOfFullBar() {
   const auto chests = Manager::GetDailyGoalRewards();
-  return chests.empty() ? 0 : chests.back()->RequiredPoints();
+  return chests.size() < 2 ? 0 : chests[chests.size() - 2]->RequiredPoints();
 }
 
 std::string Text(std::size_t done, std::size_t of) { return std::to_string(done) + "/" + std::to_string(of); }

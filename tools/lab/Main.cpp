@@ -184,9 +184,11 @@ constexpr Verb Verbs[] = {
      "on two later days; writes a row of statistics a day for a spreadsheet",
      Tools::Lab::Timeline},
     {"worth",
-     "[--seeds 20] [--only golden-tables] [--processes 3] [--config FILE]    plays the way to Mars without "
-     "each "
-     "of the game's systems in turn, and prints how many days later he is there",
+     "[--late] [--seeds 20] [--only golden-tables] [--processes 3] [--config FILE]    plays the way to Mars "
+     "without each of the game's systems in turn, and prints how many days later he is there; with --late, "
+     "does so from Mars on, and with each skill learned in vain, and prints how many days behind he is on "
+     "day "
+     "100",
      Tools::Lab::Worth},
     {"worth",
      "--events [--seeds 20] [--only eventFair] [--processes 3]    plays the live events without each thing "

@@ -42,10 +42,12 @@ double PlayToMars(std::string_view without, int seed, const std::optional<std::s
 void Worth(Engine::Arguments& arguments) {
   const int seeds = static_cast<int>(arguments.TakeNumber("--seeds").value_or(20));
   const int processes = static_cast<int>(arguments.TakeNumber("--processes").value_or(3));
+  const auto config = arguments.TakeText("--config");
   if (arguments.TakeFlag("--late")) {
     const std::string only = arguments.TakeText("--only").value_or("");
     arguments.ExpectEnd();
-    if (!PrintLateWorth(seeds, processes, only)) throw std::runtime_error("somebody would not notice");
+    if (!PrintLateWorth(seeds, processes, only, config) && !config)
+      throw std::runtime_error("somebody would not notice");
     return;
   }
   if (arguments.TakeFlag("--events")) {
@@ -58,7 +60,6 @@ void Worth(Engine::Arguments& arguments) {
   std::vector<std::string_view> habits(Habits::All().begin(), Habits::All().end());
   if (const auto only = arguments.TakeText("--only"))
     std::erase_if(habits, [&](std::string_view habit) { return habit != *only; });
-  const auto config = arguments.TakeText("--config");
   arguments.ExpectEnd();
   if (seeds < 1) throw std::invalid_argument("--seeds is 1 at least");
   if (habits.empty()) throw std::invalid_argument("--only names none of the game's systems");

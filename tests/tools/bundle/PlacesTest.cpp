@@ -17,7 +17,8 @@ constexpr std::string_view Table = R"({
     {"name": "Home", "ticketTier": 6.1,
      "towns": [{"name": "First", "tier": 0}, {"name": "Second", "tier": 2.8, "shop": 0.5}]},
     {"name": "Abroad", "output": 0.5, "tablesPerRow": 2, "table": "Huge",
-     "station": {"prices": [5e20], "priceStep": 1.1, "cubes": 2, "rounds": 2, "holdsBack": true,
+     "station": {"prices": [5e20], "priceStep": 1.1, "cubes": 2, "rounds": 2, "firstSaving": 0.2,
+                 "lastSaving": 0.3, "holdsBack": true,
                  "milestones": [{"from": 4, "every": 2}, {"from": 9, "every": 5}]},
      "towns": [{"name": "Third", "tier": 0, "golden": [{"table": 4, "strain": "Local", "level": 3}]},
                {"name": "Fourth", "tier": 1, "power": 6}]}
@@ -75,9 +76,9 @@ TEST(Places, AStationGivesToTheOpenTownThatHadLeast) {
     order += std::to_string(given.Cubes) + ' ' + given.Effect + ' ' + given.Value + "; ";
   EXPECT_EQ(order,
             "4 RENOVATION 2; 6 LOCATION 4; 8 ROOM l3r5; 9 Duration -0.2; 14 RENOVATION 2; 19 ROOM l4r5; "
-            "24 Duration -0.2; 29 RENOVATION 3; 34 ROOM l3r6; 39 ConveyorSpeed 0.25; 44 RENOVATION 3; 49 "
+            "24 Duration -0.2; 29 RENOVATION 3; 34 ROOM l3r6; 39 Duration -0.3; 44 RENOVATION 3; 49 "
             "ROOM l4r6; "
-            "54 ConveyorSpeed 0.25; ");
+            "54 Duration -0.3; ");
 }
 
 TEST(Places, UnknownLaddersAreNamed) {

@@ -263,6 +263,7 @@ bool Player::TendCollection() {
   }
   if (Collection::BuyLevel()) return Bought(DialogSeconds);
   if (Chores::Tap(_game.Here())) _game.Spend(TapSeconds);
+  NoteCards();
   _nextLookAtCards = _game.Now().Seconds + AttentionSeconds;
   return false;
 }

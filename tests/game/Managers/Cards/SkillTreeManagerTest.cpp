@@ -1,6 +1,7 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Cards/SkillTreeManager.h"
+#include "game/Managers/StateRepairs.h"
 #include "game/Setting/ManagerUpgradeSettings.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/Setting/SkillUpgradeLevelSetting.h"
@@ -100,6 +101,22 @@ TEST_F(SkillTree, ALevelCostsItsPointsAndAResetGivesAllBack) {
   EXPECT_EQ(state->Business->AllSkills.size(), 1u);
   EXPECT_EQ(Skill("Start").Level, 0);
   EXPECT_EQ(services.Calls.back(), "skill_tree_reset");
+}
+
+TEST_F(SkillTree, WhoPaidMoreThanWhatHeLearnedCostsNowGetsTheRestBackOnce) {
+  Skill("Start").Level = 2;
+  const struct {
+    int Spent;
+    std::string_view UnknownSkill;
+    int Points;
+  } cases[] = {{20, "", 9}, {12, "", 1}, {5, "", 1}, {20, "Gone", 1}};
+  for (const auto& [spent, unknownSkill, points] : cases) {
+    if (!unknownSkill.empty()) SkillTreeManager::FindOrCreateSkillState(unknownSkill)->Level = 1;
+    state->Business->SkillPoints = 1;
+    state->Totals->TotalSkillPointsSpent = spent;
+    for (int start = 1; start <= 2; start++) StateRepairs::ReturnOverpaidResearch();
+    EXPECT_EQ(state->Business->SkillPoints, points) << spent << unknownSkill;
+  }
 }
 
 TEST_F(SkillTree, AnAffordableLevelAlertsUntilItWasSeenButTheFirstAlways) {
