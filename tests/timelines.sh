@@ -15,7 +15,7 @@ awk -F, 'NR == 1 { for (i = 1; i <= NF; i++) column[$i] = i; columns = NF }
          END { exit NR != 3 || $column["Reason2"] != 2 || $column["1_IsUnlocked"] != "True" ||
                     $column["1_PreviousBottleneck"] != "" || $column["GameplayTime"] < 1000 }' days.csv
 diff <(grep -E "^ +[12] " months.txt | tr -s " ") <(grep -E "^ +[12] " days.txt | tr -s " ")
-"$programs/lab" timeline --days 60 --seed 3 --lessons >lessons.txt
+"$programs/lab" timeline --days 60 --seed 4 --lessons >lessons.txt
 grep -q CountryUnlockTutorial lessons.txt
 "$programs/lab" timeline --days 3 --style keen >keen.txt
 grep -q "Long waits: 0" keen.txt
