@@ -26,6 +26,7 @@
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/State/Cards/ManagerState.h"
 #include "game/State/Event/EventStrainState.h"
+#include "game/State/FindRecord.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
