@@ -32,10 +32,6 @@ inline constexpr std::string_view All[] = {
     DailyDealCooldown, RoomUnlockTime,   BeltSpeed,       CollectorSpeed, Profit,
     ProfitEvent,       BottlerSpeed,     CustomerRate,    AdViewProfit,   ExtraTrimmer};
 
-// Their boost is a factor. That of all others is a share or a number.
-inline constexpr std::string_view Factors[] = {TapPower,  TrimmerSpeed,   BottlerSpeed,     CustomerRate,
-                                               BeltSpeed, CollectorSpeed, AdViewDuration2x, RoomUnlockPower};
-
 // What they change is the main game's alone, so an event's own tree has no use for them.
 inline constexpr std::string_view OfMainGameOnly[] = {Profit, TrimmerSpeed, GoalCooldown, DailyDealCooldown};
 

@@ -24,6 +24,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "tools/lab/ConfigText.h"
+#include "tools/lab/MutedSkill.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Timeline/EventTrack.h"
 #include "tools/lab/Timeline/Habits.h"
@@ -69,12 +70,7 @@ void Mute(const EventBalanceSetting& balance, std::string_view thing) {
   if (thing == Stills) {
     for (const auto& level : balance.concentratesLevel) level->ConcentrateBonus = 1;
   }
-  const auto skill = std::ranges::find(balance.EventSkills, thing, [](const auto& one) { return one->Key; });
-  if (skill == balance.EventSkills.end()) return;
-  const bool isFactor = std::ranges::count(SkillTreeSkills::Factors, (*skill)->SkillType) > 0;
-  for (const auto& level : balance.EventSkillUpgradeLevels) {
-    if (level->Key == thing) level->BoostValue = isFactor ? 1 : 0;
-  }
+  MuteSkill(balance.EventSkills, balance.EventSkillUpgradeLevels, thing);
 }
 
 // What is earned, as a power of ten, and how many goals that reaches.

@@ -17,6 +17,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "tools/lab/ConfigText.h"
+#include "tools/lab/MutedSkill.h"
 #include "tools/lab/Timeline/Extras.h"
 #include "tools/lab/Timeline/Habits.h"
 #include "tools/lab/Timeline/Processes.h"
@@ -35,17 +36,6 @@ constexpr int FewPoints = 5;
 // These players never tap.
 constexpr std::string_view ForTaps[] = {Tovra::SkillTreeSkills::TapPower,
                                         Tovra::SkillTreeSkills::RoomUnlockPower};
-
-// What is learned does nothing, and costs as much.
-void MuteSkill(std::string_view key) {
-  using namespace Tovra;
-  const GameSettings& settings = GameConfigData::CurrentData()->Settings;
-  const auto skill = std::ranges::find_if(settings.Skills, [&](const auto& one) { return one->Key == key; });
-  const bool isFactor = std::ranges::count(SkillTreeSkills::Factors, (*skill)->SkillType) > 0;
-  for (const auto& level : settings.SkillUpgradeLevels) {
-    if (level->Key == key) level->BoostValue = isFactor ? 1 : 0;
-  }
-}
 
 int PointsFor(const Tovra::GameSettings& settings, std::string_view skill) {
   int points = 0;
@@ -86,7 +76,8 @@ Processes::Answer Play(const Trial& trial, int seed, const std::optional<std::st
   Extras extras(arguments);
   ScriptedGame game(arguments);
   game.player().SetWelcome([&] { extras.ComeBack(game.player().Now()); });
-  if (!trial.Muted.empty()) MuteSkill(trial.Muted);
+  const Tovra::GameSettings& settings = Tovra::GameConfigData::CurrentData()->Settings;
+  MuteSkill(settings.Skills, settings.SkillUpgradeLevels, trial.Muted);
   Shopping shopping;
   Processes::Answer curve;
   for (const Visit& visit : game.Visits()) {
