@@ -114,7 +114,7 @@ GrowLocationState& BuildBusiness(const Furnishing& furnishing) {
   location.PrestigeCount = std::max(rows[location.ExpansionsAdded]->RenoUnlockReq - 1, 0);
   location.CreateBuiltPlotGroups();
   // Whoever has built all this needs no introduction to the place, and nothing is kept back from him.
-  location.LastVisitTs = std::max(location.LastVisitTs, TimeManager::Time());
+  location.LastVisitTs = std::max<std::int64_t>(location.LastVisitTs, TimeManager::Time());
   FeatureManager::OpenAll();
   location.GrowRoom->SetIsAutomated(true);
   Plant(location, furnishing);

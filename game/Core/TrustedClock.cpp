@@ -21,6 +21,11 @@ std::int64_t TrustedClock::TimeSince(std::int64_t stamp) {
   return Time() - static_cast<std::int64_t>(Bounded(static_cast<double>(stamp)));
 }
 
+void TrustedClock::BringBack(std::int64_t& moment, std::int64_t longestWait) {
+  // A clock that was never set knows nothing of it.
+  if (Time() > MinTimeValue) moment = std::min(moment, Time() + longestWait);
+}
+
 TrustedClock::DateTime TrustedClock::EpochToDateTime(double seconds) {
   return EpochStart + std::chrono::milliseconds(static_cast<std::int64_t>(Bounded(seconds) * 1000));
 }

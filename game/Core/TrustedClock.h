@@ -25,6 +25,9 @@ class TrustedClock {
   static double TimeFractionalIgnoreCheat() { return TimeFractional(); }
   static DateTime NowDateTimeIgnoreCheat() { return NowDateTime(); }
 
+  // A moment noted while the calendar was ahead becomes the latest that it can be.
+  static void BringBack(std::int64_t& moment, std::int64_t longestWait = 0);
+
   static DateTime EpochToDateTime(double seconds);
   static double DateTimeToEpoch(DateTime time) {
     return std::chrono::duration<double>(time - EpochStart).count();

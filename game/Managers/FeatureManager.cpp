@@ -128,11 +128,11 @@ const Opening Openings[FeatureCount] = {
 
 const Opening& OpeningOf(Feature feature) { return Openings[static_cast<int>(feature)]; }
 
-void HaveOneForEach(std::vector<std::int64_t>& times) {
+void HaveOneForEach(std::vector<PastMoment>& times) {
   times.resize(std::max<std::size_t>(times.size(), FeatureCount));
 }
 
-std::int64_t& At(std::vector<std::int64_t>& times, Feature feature) {
+PastMoment& At(std::vector<PastMoment>& times, Feature feature) {
   HaveOneForEach(times);
   return times[static_cast<int>(feature)];
 }
@@ -158,7 +158,7 @@ bool CannotWait(Feature feature) {
 
 // Its lesson had its time to come.
 bool HasPassed(Feature feature) {
-  std::int64_t& moment = At(TheGame().Guidance->FeatureMoments, feature);
+  PastMoment& moment = At(TheGame().Guidance->FeatureMoments, feature);
   if (moment == 0 && OpeningOf(feature).HasMoment()) moment = TimeManager::Time();
   const std::int64_t wait = IsLessonToCome(feature) ? SecondsForTheLesson : 0;
   return moment > 0 && TimeManager::TimeSince(moment) >= wait;
@@ -194,11 +194,11 @@ void FeatureManager::Step() {
 
 void FeatureManager::Look() {
   if (!gameState()) return;
-  std::vector<std::int64_t>& openings = gameState()->Guidance->FeatureOpenings;
+  std::vector<PastMoment>& openings = gameState()->Guidance->FeatureOpenings;
   if (!TutorialGates::HasCompletedTutorial()) return HaveOneForEach(openings);
   // A game from before they came one at a time has no list yet, and keeps all that it had.
   const bool isOld = openings.empty();
-  std::int64_t last = isOld ? TimeManager::Time() : std::ranges::max(openings);
+  std::int64_t last = isOld ? PastMoment(TimeManager::Time()) : std::ranges::max(openings);
   for (int number = 0; number < FeatureCount; number++) {
     const auto feature = static_cast<Feature>(number);
     if (IsMarkedOpen(feature)) continue;

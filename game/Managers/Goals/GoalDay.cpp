@@ -39,12 +39,17 @@ bool HasEventFor(const GoalSetting& goal) {
   return event && event->TimeRemaining() >= LeastTimeAtEvent;
 }
 
+bool IsResting(GameState& game, const GoalSetting& goal) {
+  std::int64_t* until = game.Challenges->GoalsLastTimeSelected().Find(goal.GoalId);
+  if (until) TrustedClock::BringBack(*until, goal.SelectFrequency);
+  return until && TimeManager::Time() < *until;
+}
+
 bool IsOffered(GameState& game, const GoalSetting& goal) {
   const int locations = game.Challenges->LocationUnlockCountWhenGoalsAssigned;
   const GoalKind* kind = GoalKind::Find(goal.GoalType);
-  const std::int64_t* restsUntil = game.Challenges->GoalsLastTimeSelected().Find(goal.GoalId);
   return kind && locations >= goal.MinLocationCount && locations <= goal.MaxLocationCount &&
-         HasEventFor(goal) && (!restsUntil || TimeManager::Time() >= *restsUntil) && kind->IsFor(goal);
+         HasEventFor(goal) && !IsResting(game, goal) && kind->IsFor(goal);
 }
 
 Settings FindOffers(GameState& game) {

@@ -174,13 +174,14 @@ MegaRewardTriggerController* MegaRewardManager::Find(EMegaRewardTriggerTypes typ
 }
 
 double MegaRewardManager::GetTimeUntilForceTrigger() const {
-  return std::max(0.0, _state->LastTimeShown + defaultSettings().MegaRewardsGlobalForceTime -
-                           TimeManager::TimeFractional());
+  const double due =
+      static_cast<double>(_state->LastTimeShown) + defaultSettings().MegaRewardsGlobalForceTime;
+  return std::max(0.0, due - TimeManager::TimeFractional());
 }
 
 void MegaRewardManager::Confirm(MegaRewardTriggerController& trigger) {
   _state->Cooldown = defaultSettings().MegaRewardsGlobalCooldown;
-  _state->LastTimeShown = static_cast<double>(TimeManager::Time());
+  _state->LastTimeShown = TimeManager::Time();
   trigger.ConfirmTrigger();
 }
 

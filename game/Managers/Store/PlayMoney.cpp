@@ -23,9 +23,10 @@ const Engine::ComponentRegistration<PlayMoney> RegisteredPlayMoney;
 constexpr int Dollar = 100;
 
 // A server that he visits may have any date, and the purse goes home with him.
+bool IsAway() { return Whereabouts::Exists() && Whereabouts::Current().IsAway(); }
+
 std::int64_t Now() {
-  const bool isAway = Whereabouts::Exists() && Whereabouts::Current().IsAway();
-  if (!isAway) return TimeManager::Time();
+  if (!IsAway()) return TimeManager::Time();
   const double device = TimeManager::DateTimeToEpoch(Engine::Platform::Current().UtcNow());
   return std::min(TimeManager::Time(), static_cast<std::int64_t>(device));
 }
@@ -92,8 +93,11 @@ void PlayMoney::Created() {
 }
 
 void PlayMoney::OnBootupCompleted() {
-  // From the first day on it fills, whether or not the player ever buys.
-  if (_books.CountedUntil == 0) Make({[](Books&) { return true; }, {}});
+  // From the first day on it fills, whether or not the player ever buys, and from today on once a calendar
+  // that was ahead is right.
+  const std::int64_t countedUntil = _books.CountedUntil;
+  if (!IsAway()) TrustedClock::BringBack(_books.CountedUntil);
+  if (countedUntil == 0 || countedUntil != _books.CountedUntil) Make({[](Books&) { return true; }, {}});
 }
 
 void PlayMoney::Make(Change change) {

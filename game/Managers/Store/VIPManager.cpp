@@ -36,7 +36,8 @@ VIPState* Subscriber() {
 void DropGems(VIPState& vip) {
   SubscriptionStatus& status = *vip.SubscriptionInfo;
   int gems = std::exchange(status.GemsPendingCollect, 0);
-  const std::int64_t known = std::max(status.NextGemDropTs, status.StartTs);
+  TrustedClock::BringBack(status.NextGemDropTs, TrustedClock::SecondsOfDay);
+  const std::int64_t known = std::max<std::int64_t>(status.NextGemDropTs, status.StartTs);
   const std::int64_t next = known > 0 ? known : TimeManager::Time();
   const std::int64_t last = std::min(TimeManager::Time(), status.ExpireTs - 1);
   if (next <= last) {

@@ -17,17 +17,8 @@
 #include "game/Online/ServerSettings.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
-#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
-#include "game/State/Locations/GrowLocationState.h"
-#include "game/State/PowerStation/PowerStationState.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/State/Root/SavedBusiness.h"
-#include "game/State/Root/SavedChallenges.h"
-#include "game/State/Root/SavedCommerce.h"
-#include "game/State/Root/SavedGuidance.h"
-#include "game/State/Root/SavedTotals.h"
-#include "game/State/Store/VIPState.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -72,29 +63,7 @@ float TimeManager::SecondsFromShortTimeString(std::string_view text) {
 
 void TimeManager::SetBack(GameState& game, double time) {
   game.Account->TrackedTs = time;
-  const auto now = static_cast<std::int64_t>(time);
-  game.Business->SetLastFreeCrateCollectedStamp(std::min(game.Business->LastFreeCrateCollectedStamp(), now));
-  for (const auto& [id, event] : game.Challenges->AllEventState)
-    event->SetLastFreeEventCrateCollectedStamp(std::min(event->LastFreeEventCrateCollectedStamp(), now));
-  if (const auto& vip = game.Commerce->mVIPState; vip && vip->SubscriptionInfo) {
-    std::int64_t& nextGems = vip->SubscriptionInfo->NextGemDropTs;
-    nextGems = std::min(nextGems, now + TimeManager::SecondsOfDay);
-  }
-  for (const auto& [country, station] : game.Business->PowerStations)
-    for (const auto& [id, generator] : station->Generators)
-      generator->LastLevelUpTime = std::min(generator->LastLevelUpTime, now);
-  for (std::int64_t* last : {&game.Account->InstallTimestamp, &game.Account->SavedTimestamp,
-                             &game.Challenges->StarterEventStartTime,
-                             &game.Commerce->LastRewardedVideoWatched, &game.Guidance->EmailLastSeenTime,
-                             &game.Guidance->TimeLastReviewPrompt, &game.Totals->LastRenovationTime})
-    *last = std::min(*last, now);
-  for (std::vector<std::int64_t>* moments : {&game.Guidance->FeatureMoments, &game.Guidance->FeatureOpenings})
-    for (std::int64_t& moment : *moments) moment = std::min(moment, now);
-  game.Challenges->GoalsLastTimeSelected() = {};
-  game.Guidance->GlobalHudAlertLastShownTimeLookup = {};
-  for (const auto& [id, location] : game.Business->AllGrowLocationsState)
-    location->HudAlertLastShownTimeLookup = {};
-  game.Account->HighestClientTs = now;
+  game.Account->HighestClientTs = static_cast<std::int64_t>(time);
 }
 
 void TimeManager::SyncServerTime(SyncCallback callback, int timeout) {

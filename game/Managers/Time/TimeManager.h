@@ -40,8 +40,7 @@ class TimeManager final : public BaseGameManager<TimeManager>, public TrustedClo
   // "45", "45s", "5m", "2h" or "1d"; 0 for what is no duration.
   static float SecondsFromShortTimeString(std::string_view text);
 
-  // For a game whose clock went ahead: a new date is no reason to wait for what was free already by the old
-  // one.
+  // For a game whose clock went ahead. What it has noted meanwhile follows by itself (PastMoment).
   static void SetBack(GameState& game, double time);
 
   // Asks the game server, and failing that the network-time hosts. Without a connection it calls back at

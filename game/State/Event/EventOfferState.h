@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "game/Core/BaseNonComponent.h"
+#include "game/Core/PastMoment.h"
 #include "game/Setting/Forward.h"
 
 namespace Tovra {
@@ -25,7 +26,7 @@ struct EventOfferState : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
   std::string OfferId;
-  std::int64_t StartedTimestamp = 0;
+  PastMoment StartedTimestamp;
   int PurchaseCount = 0;
   // 0 while it was never bought.
   std::int64_t PurchasedTimestamp = 0;

@@ -31,8 +31,8 @@ int PlantedTables(const GrowLocationState& location) {
 }  // namespace
 
 std::int64_t EventSetting::StartTimestamp() const {
-  return gameState() && IsStarterEvent() ? gameState()->Challenges->StarterEventStartTime
-                                         : _startTimestampFromConfig;
+  if (gameState() && IsStarterEvent()) return gameState()->Challenges->StarterEventStartTime;
+  return _startTimestampFromConfig;
 }
 
 bool EventSetting::MeetsJoinRequirementsAt(std::string_view locationId) const {

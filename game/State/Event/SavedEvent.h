@@ -6,6 +6,7 @@
 
 #include "engine/Records/OrderedMap.h"
 #include "engine/Records/Ptr.h"
+#include "game/Core/PastMoment.h"
 #include "game/Forward.h"
 
 namespace Tovra {
@@ -72,7 +73,7 @@ struct SavedEvent {
   bool HasSeenMilestonesCompletedPopup = false;
   std::vector<std::string> HUDOffers;
   std::string GameVersionWhenEventStarted;
-  std::int64_t mLastFreeEventCrateCollectedStamp = 0;
+  PastMoment mLastFreeEventCrateCollectedStamp;
   int mGearsSpent = 0;
 };
 

@@ -11,6 +11,7 @@
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
 #include "game/Core/Money.h"
+#include "game/Core/PastMoment.h"
 #include "game/Setting/Forward.h"
 #include "game/Setting/Index/RememberedRecord.h"
 #include "game/Setting/ManagerRoles.h"
@@ -102,11 +103,11 @@ struct GrowLocationState : BaseNonComponent, std::enable_shared_from_this<GrowLo
   int NextManagerId = 0;
   std::vector<Engine::Ptr<ManagerLocationState>> Managers;
   bool IsUnlocked = false;
-  std::int64_t LastVisitTs = 0;
+  PastMoment LastVisitTs;
   // Of the time since then: the ends of absences that were too long.
   double UnpaidSeconds = 0;
   float GemProfitMultiplier = 1;
-  std::int64_t TimeLastAutoSorted = 0;
+  PastMoment TimeLastAutoSorted;
   std::string CurrentLocationFeaturedDeal;
   double CashSpentUpgradingDispensary = 0;
   double CashSpentUpgradingProcessingRoom = 0;
@@ -115,8 +116,8 @@ struct GrowLocationState : BaseNonComponent, std::enable_shared_from_this<GrowLo
   double mHighestProfitPerSecond = 0;
   Engine::OrderedMap<int, int> mPlotWaterLevelStats;
   double TimeSpentCurrentBottleneck = 0;
-  std::int64_t TimeBottleneckStallSent = 0;
-  Engine::OrderedMap<std::string, std::int64_t> HudAlertLastShownTimeLookup;
+  PastMoment TimeBottleneckStallSent;
+  Engine::OrderedMap<std::string, PastMoment> HudAlertLastShownTimeLookup;
   int TotalMilestoneTokinsCollected = 0;
   double TotalCashSavedFromDiscountManagers = 0;
 

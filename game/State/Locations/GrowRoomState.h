@@ -9,6 +9,7 @@
 #include "engine/Records/OrderedMap.h"
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
+#include "game/Core/PastMoment.h"
 #include "game/Setting/Forward.h"
 #include "game/Setting/LocationIds.h"
 
@@ -75,7 +76,7 @@ struct GrowRoomState : BaseNonComponent {
   int TapBudsCreatedCount = 0;
   int ManagerPurchaseCount = 0;
   // Not saved.
-  std::int64_t TimeLastAutoSortImbalanceCheck = 0;
+  PastMoment TimeLastAutoSortImbalanceCheck;
 
  private:
   // Whether a table takes one strain only.

@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "engine/Forward.h"
+#include "game/Core/PastMoment.h"
 
 namespace Tovra {
 
@@ -10,7 +11,7 @@ namespace Tovra {
 struct DiscordState {
   void Fields(Engine::FieldList& f);
 
-  std::int64_t LastTimeShowed = 0;
+  PastMoment LastTimeShowed;
   int ShowCount = 0;
 };
 

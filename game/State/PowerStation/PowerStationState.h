@@ -6,6 +6,7 @@
 #include "engine/Records/OrderedMap.h"
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
+#include "game/Core/PastMoment.h"
 
 namespace Tovra {
 
@@ -14,7 +15,7 @@ struct PowerStationGeneratorState {
   void Fields(Engine::FieldList& f);
 
   int Level = 1;
-  std::int64_t LastLevelUpTime = 0;
+  PastMoment LastLevelUpTime;
 };
 
 // A country's power station, whose level follows from its generators.

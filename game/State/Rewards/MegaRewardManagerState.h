@@ -5,6 +5,7 @@
 #include "engine/Forward.h"
 #include "engine/Records/OrderedMap.h"
 #include "engine/Records/Ptr.h"
+#include "game/Core/PastMoment.h"
 
 namespace Tovra {
 
@@ -21,7 +22,7 @@ struct MegaRewardTriggerSubControllerState {
   void Fields(Engine::FieldList& f);
 
   double Cooldown = 0;
-  double LastTimeShown = 0;
+  PastMoment LastTimeShown;
   Engine::OrderedMap<std::string, Engine::Ptr<MegaRewardTriggerState>> TriggerStates;
 };
 

@@ -8,6 +8,7 @@
 
 #include "engine/Records/OrderedMap.h"
 #include "engine/Records/Ptr.h"
+#include "game/Core/PastMoment.h"
 #include "game/Forward.h"
 #include "game/State/Player/DevState.h"
 
@@ -45,7 +46,7 @@ struct SavedAccount {
   std::string mStoredPlayerId;
   std::int64_t AdminDiffTime = 0;
   Engine::OrderedMap<std::string, std::string> PlayerMetaData;
-  std::int64_t InstallTimestamp = 0;
+  PastMoment InstallTimestamp;
   std::string InstallVersion;
   std::string AppVersion;
   std::string InstallCampaignId;

@@ -6,6 +6,7 @@
 
 #include "engine/Records/OrderedMap.h"
 #include "engine/Records/Ptr.h"
+#include "game/Core/PastMoment.h"
 #include "game/Forward.h"
 
 namespace Tovra {
@@ -29,7 +30,7 @@ struct SavedBusiness {
   std::vector<std::string> PendingMilestoneLootTables;
   int mTokins = 0;
   int SkillPoints = 0;
-  std::int64_t mLastFreeCrateCollectedStamp = 0;
+  PastMoment mLastFreeCrateCollectedStamp;
   Engine::OrderedMap<std::string, Engine::Ptr<StrainState>> AllStrains;
   // Seconds left, by name.
   Engine::OrderedMap<std::string, double> CountdownTimers;

@@ -7,6 +7,7 @@
 
 #include "engine/Records/OrderedMap.h"
 #include "engine/Records/Ptr.h"
+#include "game/Core/PastMoment.h"
 #include "game/Forward.h"
 
 namespace Tovra {
@@ -43,7 +44,7 @@ struct SavedChallenges {
   std::int64_t LastDailyRewardCollectTime = 0;
   int DailyRewardCollectIndex = 0;
   bool HasCompletedStarterEvent = false;
-  std::int64_t StarterEventStartTime = 0;
+  PastMoment StarterEventStartTime;
   Engine::Ptr<PinataSideGigManagerState> PinataSideGigs;
   std::vector<Engine::Ptr<GoalSlotState>> DailyGoalSlots;
   int DailyGoalsLastDayAssigned = 0;

@@ -6,6 +6,7 @@
 
 #include "engine/Records/OrderedMap.h"
 #include "engine/Records/Ptr.h"
+#include "game/Core/PastMoment.h"
 #include "game/Forward.h"
 
 namespace Tovra {
@@ -29,7 +30,7 @@ struct SavedCommerce {
   int TotalAdsViewedLast24 = 0;
   int TotalInterstitialAdsViewed = 0;
   int TotalAdFailRewardsLast24 = 0;
-  std::int64_t LastRewardedVideoWatched = 0;
+  PastMoment LastRewardedVideoWatched;
   Engine::OrderedMap<std::string, int> SalePurchases;
   bool HasPurchasedPermanentProfitMult = false;
   bool IsPredictedSpend = false;

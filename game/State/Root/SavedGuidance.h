@@ -6,6 +6,7 @@
 
 #include "engine/Records/OrderedMap.h"
 #include "engine/Records/Ptr.h"
+#include "game/Core/PastMoment.h"
 #include "game/Forward.h"
 
 namespace Tovra {
@@ -13,8 +14,8 @@ namespace Tovra {
 // Of the saved game: the tutorials, hints and prompts that the player has been through.
 struct SavedGuidance {
   bool showOnlyOnce = true;
-  Engine::OrderedMap<std::string, std::int64_t> GlobalHudAlertLastShownTimeLookup;
-  std::int64_t IncomeAlertLastShown = 0;
+  Engine::OrderedMap<std::string, PastMoment> GlobalHudAlertLastShownTimeLookup;
+  PastMoment IncomeAlertLastShown;
   int TutorialStepNumber = 0;
   bool HasCompletedTutorial = false;
   bool HasCompletedDispensaryTutorial = false;
@@ -47,7 +48,7 @@ struct SavedGuidance {
   bool HasClickedIgSocial = false;
   bool HasClickedReSocial = false;
   int ReviewPromptCount = 0;
-  std::int64_t TimeLastReviewPrompt = 0;
+  PastMoment TimeLastReviewPrompt;
   bool HasClickedReviewPopup = false;
   std::string LastNewsVersionSeen;
   bool HasSeenPermanentProfitMult = false;
@@ -55,8 +56,8 @@ struct SavedGuidance {
   bool HasSeenPredictedChurnPopup = false;
   bool IsPredictedChurnCheat = false;
   Engine::Ptr<DiscordState> DiscordStateHolder;
-  std::int64_t EmailLastSeenTime = 0;
-  std::int64_t LastReturnFromIdleNudgeTime = 0;
+  PastMoment EmailLastSeenTime;
+  PastMoment LastReturnFromIdleNudgeTime;
   int ReturnFromIdleDispensaryNudgeCount = 0;
   int ReturnFromIdleBottlingNudgeCount = 0;
   int ReturnFromIdleGrowRoomNudgeCount = 0;
@@ -67,8 +68,8 @@ struct SavedGuidance {
   bool HasSeenGoalsPopup = false;
   bool HasSeenNewContentPopup = false;
   // By the number of the Feature, when it was first of use and when it opened; 0 until then.
-  std::vector<std::int64_t> FeatureMoments;
-  std::vector<std::int64_t> FeatureOpenings;
+  std::vector<PastMoment> FeatureMoments;
+  std::vector<PastMoment> FeatureOpenings;
   // By country, the highest that the game has seen, so that savings can grow with them.
   Engine::OrderedMap<std::string, double> KnownTicketPrices;
   // Of games that are older than that list, those that know the second version of the world.

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+#include "game/Core/PastMoment.h"
+
 namespace Tovra {
 
 // Of the saved game: the counts of all that the player has done.
@@ -46,7 +48,7 @@ struct SavedTotals {
   int TotalTablesPurchased = 0;
   int GlobalTablesPurchased = 0;
   int TotalRenovationCount = 0;
-  std::int64_t LastRenovationTime = 0;
+  PastMoment LastRenovationTime;
   float TimeSpentInGameToday = 0;
   std::string TodayDate;
 };

@@ -21,7 +21,7 @@ int ProductPurchaseCount(std::string_view productId) {
 
 std::int64_t LastPurchaseTimestamp() {
   const auto& purchases = BaseNonComponent::gameState()->Commerce->Purchases;
-  return purchases.empty() ? 0 : purchases.back()->Timestamp;
+  return purchases.empty() ? PastMoment() : purchases.back()->Timestamp;
 }
 
 bool IsFirstGemPurchaseOfferEligible() {

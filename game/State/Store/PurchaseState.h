@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/Forward.h"
+#include "game/Core/PastMoment.h"
 
 namespace Tovra {
 
@@ -15,7 +16,7 @@ struct PurchaseState {
 
   void Fields(Engine::FieldList& f);
 
-  std::int64_t Timestamp = 0;
+  PastMoment Timestamp;
   std::string ProductId;
   std::vector<std::string> ProductIds;
   double PriceUSD = 0;

@@ -87,11 +87,11 @@ int TournamentEventState::EventSessionNumber() const {
 int TournamentEventState::PlayerRank() const { return Leaderboard ? Leaderboard->PlayerRank : 0; }
 
 std::int64_t TournamentEventState::LastLeaderboardUpdateTs() const {
-  return Leaderboard ? Leaderboard->UpdatedTs : 0;
+  return Leaderboard ? Leaderboard->UpdatedTs : PastMoment();
 }
 
 std::int64_t TournamentEventState::LastFriendboardUpdateTs() const {
-  return Friendboard ? Friendboard->UpdatedTs : 0;
+  return Friendboard ? Friendboard->UpdatedTs : PastMoment();
 }
 
 RecordSpan<TournamentEventRewardSetting> TournamentEventState::Rewards() const {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "game/Core/BaseNonComponent.h"
+#include "game/Core/PastMoment.h"
 #include "game/Setting/Forward.h"
 
 namespace Tovra {
@@ -68,7 +69,7 @@ struct TournamentEventState : BaseNonComponent {
 
   std::string Key;
   // 0 until the player joins.
-  std::int64_t JoinedTimestamp = 0;
+  PastMoment JoinedTimestamp;
   bool HasCollectedRewards = false;
   std::vector<Engine::Ptr<GoalSlotState>> GoalSlots;
   bool HasSeenTutorial = false;
@@ -84,7 +85,7 @@ struct TournamentEventState : BaseNonComponent {
   std::string AssignedTier;
   std::string LeaderboardId;
   // Also that of a server which could not be reached.
-  std::int64_t FirstReplyAfterEnd = 0;
+  PastMoment FirstReplyAfterEnd;
   Engine::Ptr<TournamentLeaderboardState> Leaderboard;
   Engine::Ptr<TournamentLeaderboardState> Friendboard;
 };

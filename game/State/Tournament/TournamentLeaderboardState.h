@@ -6,6 +6,7 @@
 
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
+#include "game/Core/PastMoment.h"
 
 namespace Tovra {
 
@@ -22,7 +23,7 @@ struct TournamentLeaderboardRow : BaseNonComponent {
   std::string Nickname;
   double Score = 0;
   int Rank = 0;
-  std::int64_t UpdatedTs = 0;
+  PastMoment UpdatedTs;
 };
 
 // A leaderboard, as the server sends it and as it is saved.
@@ -30,7 +31,7 @@ struct TournamentLeaderboardState : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
   // When the game took it over; the server does not send this.
-  std::int64_t UpdatedTs = 0;
+  PastMoment UpdatedTs;
   std::vector<Engine::Ptr<TournamentLeaderboardRow>> TopRows;
   std::vector<Engine::Ptr<TournamentLeaderboardRow>> SurroundingRows;
   std::vector<Engine::Ptr<TournamentLeaderboardRow>> AllPlayers;

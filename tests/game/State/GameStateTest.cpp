@@ -145,7 +145,7 @@ TEST(GameState, ANewOneHasItsFeatureRecordsAndNoOtherChildren) {
       Json::Write(GameState()),
       testing::AllOf(
           HasSubstr(
-              R"("mr":{"TriggerSubControllerState":{"Cooldown":0.0,"LastTimeShown":0.0,"TriggerStates":{}}})"),
+              R"("mr":{"TriggerSubControllerState":{"Cooldown":0.0,"LastTimeShown":0,"TriggerStates":{}}})"),
           HasSubstr(R"("psg":{"st":{}},"ws":{"pr":[],"pd":[],"dr":{}})"), HasSubstr(R"("opt":null)"),
           HasSubstr(R"("ari":null)"), HasSubstr(R"("vips":null)")));
 }

@@ -38,7 +38,7 @@ constexpr float SlideSeconds = 0.5f;
 // From the middle of the screen, so that it slides in from the right.
 constexpr float FirstX = 200;
 
-OrderedMap<std::string, std::int64_t>& LastShownTimes(const HUDAlertKind& kind) {
+OrderedMap<std::string, PastMoment>& LastShownTimes(const HUDAlertKind& kind) {
   GameState& game = *BaseComponent::gameState();
   return kind.IsGlobal ? game.Guidance->GlobalHudAlertLastShownTimeLookup
                        : game.CurrentLocationState()->HudAlertLastShownTimeLookup;
@@ -47,7 +47,7 @@ OrderedMap<std::string, std::int64_t>& LastShownTimes(const HUDAlertKind& kind) 
 bool IsOnCooldown(const HUDAlertKind& kind) {
   // Whoever left it may have another try.
   if (kind.IsForLesson()) return false;
-  const std::int64_t* last = LastShownTimes(kind).Find(kind.Type);
+  const PastMoment* last = LastShownTimes(kind).Find(kind.Type);
   return last && static_cast<double>(kind.Cooldown()) >= static_cast<double>(TimeManager::TimeSince(*last));
 }
 

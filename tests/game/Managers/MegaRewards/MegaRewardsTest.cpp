@@ -145,7 +145,7 @@ TEST_F(MegaRewardsTest, TimeSinceTheLastOneIsReckonedToTheSecond) {
   for (const auto& trigger : GameConfigData::CurrentData()->Settings.MegaRewardTriggerSettings)
     trigger->BaseProbability = trigger->AddProbability = -1;
   for (const int seconds : {85, 95}) {
-    Saved().LastTimeShown = TimeManager::TimeFractional() - seconds;
+    Saved().LastTimeShown = TimeManager::Time() - seconds;
     GameEvents::Trigger_FreeCrateClaimed();
     EXPECT_EQ(MegaRewardManager::IsReadyToShow(FreeCrate), seconds > 90) << seconds;
   }

@@ -1,5 +1,7 @@
 #include "engine/Scene/World.h"
 #include "engine/Storage/DataFolder.h"
+#include "engine/Storage/Files.h"
+#include "game/Core/TrustedClock.h"
 #include "game/Managers/Store/PlayMoney.h"
 #include "tests/support/EconomyTest.h"
 
@@ -44,6 +46,18 @@ TEST_F(PlayMoneyTest, ItStartsWithTenDollarsAndGainsOneADay) {
     SetNow(now);
     EXPECT_EQ(purse->Dollars(), dollars) << now;
   }
+}
+
+TEST_F(PlayMoneyTest, ADateThatWasWrongOnceHoldsNoDollarBack) {
+  constexpr std::int64_t Today = TrustedClock::MinTimeValue + 1000 * Day;
+  Engine::Files::Write(Engine::DataFolder::Current().PathOf(PlayMoney::FileName),
+                       R"({"cents":1000,"counted":)" + std::to_string(Today + 365 * Day) + "}");
+  SetNow(Today);
+  Open();
+  SetNow(Today + Day - 1);
+  Open();
+  SetNow(Today + Day);
+  EXPECT_EQ(purse->Dollars(), 11);
 }
 
 TEST_F(PlayMoneyTest, APaymentTakesNoDayAwayAndOutlivesTheGameUntilItIsClosed) {
