@@ -48,19 +48,21 @@ bool IsOpen(const PermanentOfferSetting& offer) {
 
 bool IsOwned(const PermanentOfferSetting& offer) {
   if (offer.RewardType == ProfitMultiplier) return TheGame().Commerce->HasPurchasedPermanentProfitMult;
-  if (offer.RewardType == VideoMultiplier) return TheGame().Commerce->HasPurchased4xDeal;
+  if (IsForVideos(offer)) return TheGame().Commerce->HasPurchased4xDeal;
   return PurchaseQuery::ProductPurchaseCount(offer.InAppProductId()) >= std::max(1, offer.PurchaseLimit);
 }
 
 bool CanGive(const PermanentOfferSetting& offer) {
-  return !IsOwned(offer) && (offer.RewardType == ProfitMultiplier || offer.RewardType == VideoMultiplier);
+  return !IsOwned(offer) && (offer.RewardType == ProfitMultiplier || IsForVideos(offer));
 }
+
+bool IsForVideos(const PermanentOfferSetting& offer) { return offer.RewardType == VideoMultiplier; }
 
 std::vector<Engine::Ptr<PermanentOfferSetting>> OnOffer() {
   std::vector<Engine::Ptr<PermanentOfferSetting>> open;
   if (!BaseNonComponent::gameState()) return open;
   for (const auto& offer : ProductLookups::GetAllPermanentOffers()) {
-    if (offer->RewardType != VideoMultiplier && IsOpen(*offer)) open.push_back(offer);
+    if (!IsForVideos(*offer) && IsOpen(*offer)) open.push_back(offer);
   }
   std::ranges::stable_sort(open, {}, [](const auto& offer) { return offer->Order; });
   return open;
@@ -97,7 +99,7 @@ Engine::Ptr<PermanentOfferSetting> Current4xDeal() {
                       (defaults.Is4xAdBonusEnabled || TestGroupManager::IsInGroup("4x_ad_bonus"));
   if (!isOpen) return {};
   for (const auto& offer : ProductLookups::GetAllPermanentOffers()) {
-    if (offer->RewardType == VideoMultiplier && IsOpen(*offer)) return offer;
+    if (IsForVideos(*offer) && IsOpen(*offer)) return offer;
   }
   return {};
 }
