@@ -43,14 +43,15 @@ void InboxState::Keep(const Engine::Ptr<MessageState>& message) {
   // Each save writes them all.
   constexpr std::size_t MostMessages = 20;
   constexpr std::size_t MostBytes = 32 << 10;
-  Messages.push_back(message);
+  const auto sizeOf = [](const auto& kept) { return kept ? kept->Title.size() + kept->Text.size() : 0; };
+  const auto later = std::ranges::find_if(Messages, [&](const auto& kept) {
+    return kept && kept->ReceivedTimestamp > message->ReceivedTimestamp;
+  });
+  Messages.insert(later, message);
   std::size_t bytes = 0;
-  for (const auto& kept : Messages) bytes += kept ? kept->Title.size() + kept->Text.size() : 0;
-  while (Messages.size() > MostMessages || bytes > MostBytes) {
-    const auto& oldest = Messages.front();
-    bytes -= oldest ? oldest->Title.size() + oldest->Text.size() : 0;
-    Messages.erase(Messages.begin());
-  }
+  for (const auto& kept : Messages) bytes += sizeOf(kept);
+  for (; Messages.size() > MostMessages || bytes > MostBytes; Messages.erase(Messages.begin()))
+    bytes -= sizeOf(Messages.front());
 }
 
 void InboxState::TakeOver(const InboxState& other) {

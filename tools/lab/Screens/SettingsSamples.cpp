@@ -18,11 +18,13 @@
 #include "tools/lab/Screens/JoinTest.h"
 #include "tools/lab/Screens/Neighbourhood.h"
 #include "tools/lab/Screens/ScreenSample.h"
+#include "tools/lab/Words/MarkedLanguage.h"
 
 namespace Tools::Lab {
 namespace {
 
 using namespace Tovra;
+using MarkedLanguage::MadeUp;
 
 void ShowSettings(bool withLongestTexts) {
   DefaultSettings& defaults = *GameConfigData::CurrentData()->Settings.Defaults;
@@ -58,8 +60,9 @@ void ShowMessages(bool withLongestTexts) {
   inbox.Messages.clear();
   for (int number = 0; number < (withLongestTexts ? 7 : 0); number++) {
     const auto message = Engine::MakePtr<MessageState>();
-    if (number % 2 == 0) message->Title = "Our greenest weekend of the whole year so far";
-    message->Text = "All crates hold twice as many cards until Monday, also those that you have already got.";
+    if (number % 2 == 0) message->Title = MadeUp("Our greenest weekend of the whole year so far");
+    message->Text =
+        MadeUp("All crates hold twice as many cards until Monday, also those that you have already got.");
     message->ReceivedTimestamp = TimeManager::Time() - 86'000 * (6 - number);
     inbox.Keep(message);
   }
