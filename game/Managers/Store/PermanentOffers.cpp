@@ -6,7 +6,6 @@
 #include "game/Core/CommonServices.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/RateMarks.h"
-#include "game/Economy/EconomyQueries.h"
 #include "game/Economy/ProfitBoostManager.h"
 #include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Managers/Time/TimerManager.h"
@@ -17,6 +16,7 @@
 #include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Store/PermanentOfferSetting.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/PurchaseQuery.h"
 #include "game/State/TheGame.h"
@@ -33,14 +33,21 @@ constexpr double PauseSeconds = 5 * 86'400;
 // The player has seen by then what a video's boost is worth.
 constexpr int VideosBefore4xDeal = 3;
 
+// Costs no memory: the HUD asks again and again.
+int Renovations() {
+  int count = 0;
+  for (const auto& [id, location] : TheGame().Business->AllGrowLocationsState) {
+    const bool isTown = location->IsUnlocked && !location->IsEventLocation() && id != TutorialLocationId;
+    count += isTown ? location->PrestigeCount : 0;
+  }
+  return count;
+}
+
 bool IsOpen(const PermanentOfferSetting& offer) {
-  int renovations = 0;
-  for (const auto& location : EconomyQueries::AllUnlockedNonEventLocations())
-    renovations += location->PrestigeCount;
   const auto offers = ProductLookups::GetAllPermanentOffers();
   const auto required = std::ranges::find_if(
       offers, [&](const auto& other) { return other->OfferId == offer.RequiredPurchase; });
-  return CanGive(offer) && renovations >= offer.RequiredRenovation &&
+  return CanGive(offer) && Renovations() >= offer.RequiredRenovation &&
          (offer.RequiredPurchase.empty() || (required != offers.end() && IsOwned(**required)));
 }
 
@@ -81,6 +88,15 @@ std::string EffectOf(const PermanentOfferSetting& offer) {
       Language::Lookup("permanent-profit-effect",
                        "All your towns earn {0}x as much, for good. Live events are not affected."),
       {Engine::ShortestText(ProfitBoostManager::WorthOfPermanentOffer(FirstLocationId))});
+}
+
+Engine::Ptr<PermanentOfferSetting> FirstOnOffer() {
+  Engine::Ptr<PermanentOfferSetting> first;
+  if (!BaseNonComponent::gameState()) return first;
+  for (const auto& offer : ProductLookups::GetAllPermanentOffers()) {
+    if (!IsForVideos(*offer) && IsOpen(*offer) && (!first || offer->Order < first->Order)) first = offer;
+  }
+  return first;
 }
 
 void Give(const PermanentOfferSetting& offer) {

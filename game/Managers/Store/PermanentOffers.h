@@ -21,6 +21,7 @@ std::string NameOf(const PermanentOfferSetting& offer);
 std::string EffectOf(const PermanentOfferSetting& offer);
 // Those that the player may buy now, in their order.
 std::vector<Engine::Ptr<PermanentOfferSetting>> OnOffer();
+Engine::Ptr<PermanentOfferSetting> FirstOnOffer();
 
 // Makes it the player's, who has paid. The caller saves.
 void Give(const PermanentOfferSetting& offer);

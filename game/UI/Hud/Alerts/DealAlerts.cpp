@@ -27,7 +27,7 @@ template <class Find>
 bool MayShowPackage(Find find) {
   if (!IsTimeForDeals()) return false;
   const auto package = find();
-  return package && package->FeatureHUD && FeaturedDealManager::IsOnOffer(*package);
+  return package && package->FeatureHUD;
 }
 
 template <class Find>
