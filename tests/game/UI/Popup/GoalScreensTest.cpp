@@ -112,6 +112,7 @@ TEST_F(GoalScreensTest, AGoalPaysOnceAndKeepsItsPlaceUntilTheScreenOpensAnew) {
   chest->OnClicked();
   chest->OnClicked();
   EXPECT_EQ(state->Challenges->DailyGoalRewardsClaimed.size(), 1);
+  EXPECT_EQ(state->Totals->TotalGoalRewardsClaimed, 1);
 
   SetNow(Now + Day);
   RunFrames(5);
