@@ -74,6 +74,12 @@ Refuses() {
   fails lab timeline --event eventNone
   echo "{}" >empty.json
   fails lab check --config empty.json
+  # A goal whose title has no text, and one whose place is misspelt.
+  sed -e 's/"goal-gift"/"goal-gitf"/' -e 's/"HighestLocation"/"HighestLocatoin"/' \
+    "$programs/resources/Config/LocalGameConfig.json" >misspelt.json
+  fails lab check --config misspelt.json >findings.txt
+  grep 'goals2\[[0-9]*\].tk: there is no label "goal-gitf"' findings.txt
+  grep 'goals2\[[0-9]*\].gt: there is no place of goals "HighestLocatoin"' findings.txt
 }
 
 "$2"

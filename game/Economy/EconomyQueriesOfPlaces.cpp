@@ -200,7 +200,11 @@ std::string EconomyQueries::HomeTown() {
 }
 
 std::string EconomyQueries::HighestUnlockedLocation() {
-  return FirstInOrder(AllUnlockedNonEventLocations(), std::greater());
+  const Location highest = CheapestWhere(IsOpenTown, [](const GrowLocationState& town) {
+    const auto& setting = town.LocationSetting();
+    return setting ? -1.0 * setting->Order : NoCost;
+  });
+  return highest ? highest->LocationId : std::string();
 }
 
 std::string EconomyQueries::HighestUnlockedLocationWithActiveAdBoost(int minimumSeconds) {

@@ -165,6 +165,10 @@ constexpr Verb Verbs[] = {
      "off or too small, and without a file only looks for that",
      Tools::Lab::Shot},
     {"shot",
+     "screens --phone|--owns-nothing [...]    the same at one shape, with the longest texts; or for a player "
+     "who has only just begun",
+     Tools::Lab::Shot},
+    {"shot",
      "event [--only KEY] [--safe-area 45,20,0,0] [--language German] FILE.png    draws each live event's "
      "floor and screens at "
      "three shapes, onto FILE-1.png and so on",

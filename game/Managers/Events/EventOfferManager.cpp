@@ -1,6 +1,7 @@
 #include "game/Managers/Events/EventOfferManager.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/Core/Clock.h"
 #include "engine/Core/Guarded.h"
@@ -14,6 +15,7 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/LiveOps/LiveOpsClientController.h"
+#include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Managers/Rewards/PurchaseRewards.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/Store/OfferPace.h"
@@ -23,6 +25,7 @@
 #include "game/Setting/Event/EventOfferSetting.h"
 #include "game/Setting/Event/EventSegmentValueSetting.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Event/HUDOfferPrioritySetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/Event/EventOfferState.h"
@@ -80,6 +83,15 @@ bool ComesBefore(const EventOfferState& offer, const EventOfferState& other) {
   if (areForTables && one.RequiredPlotIndex != two.RequiredPlotIndex)
     return one.RequiredPlotIndex > two.RequiredPlotIndex;
   return offer.StartedTimestamp > other.StartedTimestamp;
+}
+
+// On the HUD. A row may be for those in a test alone; what has none comes last.
+int RankOf(const EventOfferState& offer, const EventBalanceSetting& balance) {
+  const auto& row = FirstRecord(balance.HUDOfferPrioritySettings, [&](const HUDOfferPrioritySetting& each) {
+    return each.Id == offer.OfferId &&
+           (each.TestGroupId.empty() || TestGroupManager::IsInGroup(each.TestGroupId));
+  });
+  return row ? row->Priority : std::numeric_limits<int>::max();
 }
 
 }  // namespace
@@ -237,6 +249,10 @@ void EventOfferManager::UpdateCurrentOffers(const EventState& event) {
   for (int slot = 1; slot <= SlotCount; slot++) {
     if (const auto offer = GetActiveOfferForSlot(event, slot)) _current->push_back(offer);
   }
+  const auto& setting = event.eventSetting();
+  const auto balance = setting ? setting->BalanceSettings() : nullptr;
+  if (!balance) return;
+  std::ranges::stable_sort(*_current, {}, [&](const auto& offer) { return RankOf(*offer, *balance); });
 }
 
 }  // namespace Tovra

@@ -24,8 +24,8 @@ class EventOfferManager final : public BaseGameManager<EventOfferManager> {
   static inline Engine::Event<const Engine::Ptr<EventOfferState>&> OnOfferAssigned;
   static inline Engine::Event<const EventOfferSetting&> OnOfferPurchased;
 
-  // What the slots show, the first slot's offer first; empty away from the event. An offer that runs out
-  // leaves its slot empty until the business grows.
+  // What the slots show, in the event's own order, or else the first slot's offer first; empty away from the
+  // event. An offer that runs out leaves its slot empty until the business grows.
   static const Offers& GetActiveOffersForCurrentEvent();
   static Engine::Ptr<EventOfferState> GetActiveOfferForSlot(const EventState& event, int slot);
   static bool AnyActiveOfferWithConsumableBoost(ConsumableBoostType type);

@@ -28,6 +28,7 @@
 #include "game/Setting/Language.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Player/InboxState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/Util/Strings.h"
@@ -76,16 +77,20 @@ struct RefByLinkAction final : ScreenLinkAction {
   }
 };
 
-// A message from those who run the server.
+// A message from those who run the server, which the player can read again in the settings.
 struct AlertLinkAction final : ScreenLinkAction {
   LinkIds ActionIds() const override { return {"alert"}; }
   void Process(LinkText, const LinkParams& params, LinkText) const override {
     const std::string message = ValueOf(params, "alert");
     if (message.empty()) return;
-    Presentation::Current().ShowAlert(params.contains("title")
-                                          ? ValueOf(params, "title")
-                                          : Language::Lookup("default-alert-title", "Message For You"),
-                                      message);
+    const auto kept = Engine::MakePtr<MessageState>();
+    kept->Title = ValueOf(params, "title");
+    kept->Text = message;
+    kept->ReceivedTimestamp = TimeManager::Time();
+    gameState()->Account->Inbox->Keep(kept);
+    Presentation::Current().ShowAlert(
+        params.contains("title") ? kept->Title : Language::Lookup("default-alert-title", "Message For You"),
+        message);
   }
 };
 

@@ -10,6 +10,7 @@
 #include "game/Setting/Event/EventOfferSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationIds.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
@@ -76,8 +77,7 @@ bool CanDeliver(const StorePackageSetting& package) {
 
 bool CanDeliver(const StoreLocationPackageSetting& package) {
   return HasCrate(package) && HasBoost(package.BoostKey) && HasBoost(package.BoostKey2) &&
-         (package.StoreChestKey2.empty() ||
-          !GameSettingsManager::FindMainGameLootBox(package.StoreChestKey2)->BoxEntries.empty());
+         (package.StoreChestKey2.empty() || !Sources::Main().LootBoxes.Find(package.StoreChestKey2).empty());
 }
 
 bool CanDeliver(const EventOfferSetting& offer, std::string_view eventId) {

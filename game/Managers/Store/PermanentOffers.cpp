@@ -6,7 +6,6 @@
 #include "game/Core/CommonServices.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/RateMarks.h"
-#include "game/Economy/EconomyQueries.h"
 #include "game/Economy/ProfitBoostManager.h"
 #include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Managers/Time/TimerManager.h"
@@ -17,6 +16,7 @@
 #include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Store/PermanentOfferSetting.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/PurchaseQuery.h"
 #include "game/State/TheGame.h"
@@ -33,14 +33,21 @@ constexpr double PauseSeconds = 5 * 86'400;
 // The player has seen by then what a video's boost is worth.
 constexpr int VideosBefore4xDeal = 3;
 
+// Costs no memory: the HUD asks again and again.
+int Renovations() {
+  int count = 0;
+  for (const auto& [id, location] : TheGame().Business->AllGrowLocationsState) {
+    const bool isTown = location->IsUnlocked && !location->IsEventLocation() && id != TutorialLocationId;
+    count += isTown ? location->PrestigeCount : 0;
+  }
+  return count;
+}
+
 bool IsOpen(const PermanentOfferSetting& offer) {
-  int renovations = 0;
-  for (const auto& location : EconomyQueries::AllUnlockedNonEventLocations())
-    renovations += location->PrestigeCount;
   const auto offers = ProductLookups::GetAllPermanentOffers();
   const auto required = std::ranges::find_if(
       offers, [&](const auto& other) { return other->OfferId == offer.RequiredPurchase; });
-  return CanGive(offer) && renovations >= offer.RequiredRenovation &&
+  return CanGive(offer) && Renovations() >= offer.RequiredRenovation &&
          (offer.RequiredPurchase.empty() || (required != offers.end() && IsOwned(**required)));
 }
 
@@ -48,19 +55,21 @@ bool IsOpen(const PermanentOfferSetting& offer) {
 
 bool IsOwned(const PermanentOfferSetting& offer) {
   if (offer.RewardType == ProfitMultiplier) return TheGame().Commerce->HasPurchasedPermanentProfitMult;
-  if (offer.RewardType == VideoMultiplier) return TheGame().Commerce->HasPurchased4xDeal;
+  if (IsForVideos(offer)) return TheGame().Commerce->HasPurchased4xDeal;
   return PurchaseQuery::ProductPurchaseCount(offer.InAppProductId()) >= std::max(1, offer.PurchaseLimit);
 }
 
 bool CanGive(const PermanentOfferSetting& offer) {
-  return !IsOwned(offer) && (offer.RewardType == ProfitMultiplier || offer.RewardType == VideoMultiplier);
+  return !IsOwned(offer) && (offer.RewardType == ProfitMultiplier || IsForVideos(offer));
 }
+
+bool IsForVideos(const PermanentOfferSetting& offer) { return offer.RewardType == VideoMultiplier; }
 
 std::vector<Engine::Ptr<PermanentOfferSetting>> OnOffer() {
   std::vector<Engine::Ptr<PermanentOfferSetting>> open;
   if (!BaseNonComponent::gameState()) return open;
   for (const auto& offer : ProductLookups::GetAllPermanentOffers()) {
-    if (offer->RewardType != VideoMultiplier && IsOpen(*offer)) open.push_back(offer);
+    if (!IsForVideos(*offer) && IsOpen(*offer)) open.push_back(offer);
   }
   std::ranges::stable_sort(open, {}, [](const auto& offer) { return offer->Order; });
   return open;
@@ -81,6 +90,15 @@ std::string EffectOf(const PermanentOfferSetting& offer) {
       {Engine::ShortestText(ProfitBoostManager::WorthOfPermanentOffer(FirstLocationId))});
 }
 
+Engine::Ptr<PermanentOfferSetting> FirstOnOffer() {
+  Engine::Ptr<PermanentOfferSetting> first;
+  if (!BaseNonComponent::gameState()) return first;
+  for (const auto& offer : ProductLookups::GetAllPermanentOffers()) {
+    if (!IsForVideos(*offer) && IsOpen(*offer) && (!first || offer->Order < first->Order)) first = offer;
+  }
+  return first;
+}
+
 void Give(const PermanentOfferSetting& offer) {
   if (offer.RewardType == ProfitMultiplier) {
     TheGame().Commerce->HasPurchasedPermanentProfitMult = true;
@@ -97,7 +115,7 @@ Engine::Ptr<PermanentOfferSetting> Current4xDeal() {
                       (defaults.Is4xAdBonusEnabled || TestGroupManager::IsInGroup("4x_ad_bonus"));
   if (!isOpen) return {};
   for (const auto& offer : ProductLookups::GetAllPermanentOffers()) {
-    if (offer->RewardType == VideoMultiplier && IsOpen(*offer)) return offer;
+    if (IsForVideos(*offer) && IsOpen(*offer)) return offer;
   }
   return {};
 }

@@ -15,11 +15,13 @@ constexpr std::string_view Timer4xDeal = "permanent_4x_deal";
 bool IsOwned(const PermanentOfferSetting& offer);
 // What he has already, or what this game does not know, must not be paid for.
 bool CanGive(const PermanentOfferSetting& offer);
+bool IsForVideos(const PermanentOfferSetting& offer);
 std::string NameOf(const PermanentOfferSetting& offer);
 // In a sentence.
 std::string EffectOf(const PermanentOfferSetting& offer);
 // Those that the player may buy now, in their order.
 std::vector<Engine::Ptr<PermanentOfferSetting>> OnOffer();
+Engine::Ptr<PermanentOfferSetting> FirstOnOffer();
 
 // Makes it the player's, who has paid. The caller saves.
 void Give(const PermanentOfferSetting& offer);

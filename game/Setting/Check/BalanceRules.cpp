@@ -5,6 +5,7 @@
 #include "game/Setting/Event/EventOfferRewardSetting.h"
 #include "game/Setting/Event/EventOfferSetting.h"
 #include "game/Setting/Event/EventRewardSetting.h"
+#include "game/Setting/Event/HUDOfferPrioritySetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
@@ -97,6 +98,8 @@ void CheckOffers(const Document& document, const Balance& balance, const Ids& bo
   const Rows offers(balance["eventOffers"], balance->EventOffers);
   offers.Expect(!offers.empty(), "No IAP offers found for event: " + balance.EventKey);
   const Ids ids = offers.IdsOf(&EventOfferSetting::Key);
+  for (const auto& rank : Rows(balance["hudOfferPriorities"], balance->HUDOfferPrioritySettings))
+    rank["Id"].ExpectAmong(ids, rank->Id, "offer of this event");
   Ids products;
   for (const auto& offer : offers) {
     // Offers for gems have no product, and so share none.

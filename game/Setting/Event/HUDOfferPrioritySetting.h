@@ -6,12 +6,13 @@
 
 namespace Tovra {
 
-// The rank of one offer slot on an event's HUD.
+// The rank of one offer on an event's HUD. The lowest comes first.
 struct HUDOfferPrioritySetting {
   void Fields(Engine::FieldList& f);
 
   std::string Id;
   int Priority = 0;
+  // Empty for everybody.
   std::string TestGroupId;
 };
 

@@ -19,9 +19,16 @@ void CouponClaimState::Fields(Engine::FieldList& f) {
   f("r", Rewards);
 }
 
+void MessageState::Fields(Engine::FieldList& f) {
+  f("t", Title);
+  f("m", Text);
+  f("r", ReceivedTimestamp);
+}
+
 void InboxState::Fields(Engine::FieldList& f) {
   f("l", Links);
   f("c", Coupons);
+  f("m", Messages);
   f("n", LastNumber);
   f("o", LastOutsideLink);
   f("s", Server);
@@ -32,6 +39,21 @@ Engine::Ptr<CouponClaimState> InboxState::FindCoupon(std::string_view code) cons
   return FirstRecord(Coupons, [code](const CouponClaimState& coupon) { return coupon.Code == code; });
 }
 
+void InboxState::Keep(const Engine::Ptr<MessageState>& message) {
+  // Each save writes them all.
+  constexpr std::size_t MostMessages = 20;
+  constexpr std::size_t MostBytes = 32 << 10;
+  const auto sizeOf = [](const auto& kept) { return kept ? kept->Title.size() + kept->Text.size() : 0; };
+  const auto later = std::ranges::find_if(Messages, [&](const auto& kept) {
+    return kept && kept->ReceivedTimestamp > message->ReceivedTimestamp;
+  });
+  Messages.insert(later, message);
+  std::size_t bytes = 0;
+  for (const auto& kept : Messages) bytes += sizeOf(kept);
+  for (; Messages.size() > MostMessages || bytes > MostBytes; Messages.erase(Messages.begin()))
+    bytes -= sizeOf(Messages.front());
+}
+
 void InboxState::TakeOver(const InboxState& other) {
   for (const auto& link : other.Links) {
     if (link && !FirstRecord(Links, [&](const PendingLinkState& own) { return own.Url == link->Url; }))
@@ -39,6 +61,12 @@ void InboxState::TakeOver(const InboxState& other) {
   }
   for (const auto& coupon : other.Coupons) {
     if (coupon && !FindCoupon(coupon->Code)) Coupons.push_back(coupon);
+  }
+  for (const auto& message : other.Messages) {
+    const auto isSame = [&](const MessageState& own) {
+      return own.ReceivedTimestamp == message->ReceivedTimestamp && own.Text == message->Text;
+    };
+    if (message && !FirstRecord(Messages, isSame)) Keep(message);
   }
   // What was sent to all would come again.
   LastNumber = std::max(LastNumber, other.LastNumber);

@@ -31,12 +31,24 @@ struct CouponClaimState {
   std::string Rewards;
 };
 
-// What has come to the player from outside, and waits for him.
+// What those who run the server have written to the player.
+struct MessageState {
+  void Fields(Engine::FieldList& f);
+
+  // Empty for the usual one.
+  std::string Title;
+  std::string Text;
+  std::int64_t ReceivedTimestamp = 0;
+};
+
+// What has come to the player from outside, and waits for him or may be read again.
 struct InboxState {
   void Fields(Engine::FieldList& f);
 
   // Nothing where there is none for that code.
   Engine::Ptr<CouponClaimState> FindCoupon(std::string_view code) const;
+  // In place of the oldest, once they are many or long.
+  void Keep(const Engine::Ptr<MessageState>& message);
   // For a game that takes the other's place. The server has forgotten what either of them has taken.
   void TakeOver(const InboxState& other);
   // Each server numbers what it sends.
@@ -46,6 +58,8 @@ struct InboxState {
 
   std::vector<Engine::Ptr<PendingLinkState>> Links;
   std::vector<Engine::Ptr<CouponClaimState>> Coupons;
+  // The oldest first.
+  std::vector<Engine::Ptr<MessageState>> Messages;
   // The last link that was taken from the server, and from this device.
   std::int64_t LastNumber = 0;
   std::string LastOutsideLink;

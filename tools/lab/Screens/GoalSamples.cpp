@@ -8,12 +8,12 @@
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
 #include "game/State/Locations/GrowLocationState.h"
-#include "game/State/Player/TestGroupData.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/Screens.h"
+#include "tools/lab/Screens/JoinTest.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
 namespace Tools::Lab {
@@ -69,9 +69,7 @@ void ShowTab(const char* tab, bool isLong, int day) {
 void ShowCalendarForVideo(bool isLong) {
   Prepare(isLong, 6);
   GameState& game = *BaseComponent::gameState();
-  TestGroupData& group = *game.Account->TestGroupDatas.emplace_back(Engine::MakePtr<TestGroupData>());
-  group.TestId = "ad_collect";
-  group.IsAssigned = true;
+  JoinTest("ad_collect");
   game.Challenges->LastDailyRewardCollectTime = game.Account->InstallTimestamp =
       game.Commerce->LastRewardedVideoWatched = 0;
   Screens::Show("PopupDailyRewards");

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Scene/Search.h"
+#include "game/State/GameState.h"
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Popup/LateScreens.h"
 #include "game/UI/Popup/PopupController.h"
@@ -20,6 +21,42 @@ std::vector<ScreenSample>& Samples() {
 ScreenSampleRegistration::ScreenSampleRegistration(std::string name, std::function<void(bool)> open,
                                                    std::string feature) {
   Samples().push_back({std::move(name), std::move(open), std::move(feature)});
+}
+
+std::vector<ScreenSample> ScreensOfNewcomers() {
+  using namespace Tovra;
+  GameState& game = *BaseComponent::gameState();
+  game.AddGems(-game.Gems(), false, "lab");
+  std::vector<ScreenSample> screens;
+  for (const char* name : {"PopupAdBoost",
+                           "PopupAddFriend",
+                           "PopupAvatar",
+                           "PopupChooseName",
+                           "PopupCloudSave",
+                           "PopupDailyRewards",
+                           "PopupDispensaryDetails",
+                           "PopupEventTrophyRoom",
+                           "PopupGoalsTabbed",
+                           "PopupGrowthBoosts",
+                           "PopupIdleDetails",
+                           "PopupInventory",
+                           "PopupManagerCollection",
+                           "PopupMessages",
+                           "PopupNoSeeds",
+                           "PopupPrestigeInfo",
+                           "PopupProcessingRoomDetails",
+                           "PopupProfile",
+                           "PopupProfitBoosts",
+                           "PopupServer",
+                           "PopupSettings",
+                           "PopupSkillTree",
+                           "PopupSocial",
+                           "PopupStore",
+                           "PopupStrains",
+                           "PopupVIPOffer",
+                           "SingleCountryMapPopup"})
+    screens.push_back({name, [name](bool) { Screens::Show(name); }});
+  return screens;
 }
 
 std::vector<ScreenSample> ScreenSamples() {

@@ -29,5 +29,7 @@ struct ScreenSampleRegistration {
 
 // Of all screens of a running game, by their names.
 std::vector<ScreenSample> ScreenSamples();
+// Of all that a player can open by himself who owns nothing yet.
+std::vector<ScreenSample> ScreensOfNewcomers();
 
 }  // namespace Tools::Lab

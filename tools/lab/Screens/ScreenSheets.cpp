@@ -21,6 +21,7 @@
 #include "tools/lab/Screens/ScreenFaults.h"
 #include "tools/lab/Screens/ScreenSample.h"
 #include "tools/lab/TakeLanguage.h"
+#include "tools/lab/Touches/Session.h"
 #include "tools/lab/Words/MarkedLanguage.h"
 
 namespace Tools::Lab {
@@ -33,6 +34,7 @@ using namespace Tovra;
 constexpr int Height = 540;
 constexpr int Widths[] = {720, 960, 1200};
 constexpr int SheetWidth = Widths[0] + Widths[1] + Widths[2];
+constexpr int PhoneWidth = Widths[2];
 constexpr std::size_t SamplesPerSheet = 2;
 // What they hold is as many as the game has, whatever the player does: the days of a calendar, the goals of
 // an event, the towns of a map, the managers for a room, the players of a tournament, whose free seats have
@@ -53,8 +55,9 @@ constexpr std::string_view ListsOfFixedLength[] = {"DailyRewardsList",
                                                    "TournamentGoalList",
                                                    "TournamentRewardsList"};
 
-std::vector<ScreenSample> SamplesMatching(std::string_view feature, std::string_view filter) {
-  std::vector<ScreenSample> samples = ScreenSamples();
+std::vector<ScreenSample> SamplesMatching(std::string_view feature, std::string_view filter,
+                                          bool ownsNothing) {
+  std::vector<ScreenSample> samples = ownsNothing ? ScreensOfNewcomers() : ScreenSamples();
   std::erase_if(samples, [&](const ScreenSample& sample) {
     return sample.Name.find(filter) == std::string::npos || (!feature.empty() && sample.Feature != feature);
   });
@@ -75,8 +78,10 @@ void LengthenFixedTexts(SceneObject& screen) {
 // Opens samples in a game of its own, and notes what is wrong with them.
 struct Studio {
   // A translation shows as it is; English stands in for a language with longer words.
-  Studio(bool hasCamera, bool isTranslated)
-      : _hasCamera(hasCamera), _lengthensTexts(!isTranslated && !MarkedLanguage::IsSpoken) {
+  Studio(bool hasCamera, bool isTranslated, bool isOnPhone)
+      : _hasCamera(hasCamera),
+        _isOnPhone(isOnPhone),
+        _lengthensTexts(!isTranslated && !MarkedLanguage::IsSpoken) {
     played.server.Network.Server = [real = played.server.Network.Server](const HttpRequest& request) {
       const auto answer = std::ranges::find_if(
           SampleAnswers, [&request](const auto& entry) { return request.Url.ends_with(entry.first); });
@@ -88,6 +93,7 @@ struct Studio {
 
   // With short and with the longest texts, and with one entry in each list that has had several.
   void Draw(const ScreenSample& sample, std::vector<Picture>& rows) {
+    if (_isOnPhone) return static_cast<void>(DrawRow(sample, true, rows));
     std::set<const ListRoot*> seenShort;
     for (const bool withLongestTexts : {false, true}) {
       std::vector<Ref<ListRoot>> lists = DrawRow(sample, withLongestTexts, rows);
@@ -121,8 +127,9 @@ struct Studio {
       return {};
     }
     if (withLongestTexts && _lengthensTexts) LengthenFixedTexts(popup->Object());
-    if (_hasCamera) rows.emplace_back(PixelSize{SheetWidth, Height});
+    if (_hasCamera) rows.emplace_back(PixelSize{_isOnPhone ? PhoneWidth : SheetWidth, Height});
     for (int left = 0; const int width : Widths) {
+      if (_isOnPhone && width != PhoneWidth) continue;
       played.platform.SetScreenSize({width, Height});
       played.game.RunFor(0.1);
       // The marks take room of their own.
@@ -141,6 +148,7 @@ struct Studio {
   }
 
   bool _hasCamera;
+  bool _isOnPhone;
   bool _lengthensTexts;
 };
 
@@ -150,13 +158,16 @@ void ShootScreens(Arguments& arguments, std::string_view feature) {
   const std::string filter = arguments.TakeText("--only").value_or("");
   const Edges insets = arguments.TakeEdges("--safe-area").value_or(Edges{});
   const bool isTranslated = TakeLanguage(arguments);
+  // What differs between languages shows at one shape, with the longest texts.
+  const bool isOnPhone = arguments.TakeFlag("--phone");
+  const bool ownsNothing = arguments.TakeFlag("--owns-nothing");
   const bool draws = !arguments.IsEmpty();
   const std::filesystem::path file = draws ? arguments.TakeWord("picture file") : "";
   arguments.ExpectEnd();
 
-  Studio studio(draws, isTranslated);
+  Studio studio(draws, isTranslated, isOnPhone);
   studio.played.platform.SetSafeAreaInsets(insets);
-  const std::vector<ScreenSample> samples = SamplesMatching(feature, filter);
+  const std::vector<ScreenSample> samples = SamplesMatching(feature, filter, ownsNothing);
   if (samples.empty()) throw std::invalid_argument("there is no such screen");
 
   for (std::size_t first = 0; first < samples.size(); first += SamplesPerSheet) {
@@ -168,11 +179,12 @@ void ShootScreens(Arguments& arguments, std::string_view feature) {
       if (draws) std::printf("%s: %s\n", path.c_str(), samples[index].Name.c_str());
     }
     if (rows.empty()) continue;
-    Picture sheet({SheetWidth, Height * static_cast<int>(rows.size())});
+    Picture sheet({rows.front().Size().Width, Height * static_cast<int>(rows.size())});
     for (int top = 0; const Picture& row : rows) Paste(row, sheet, 0, std::exchange(top, top + Height));
     Files::Write(path, sheet.ToPng());
   }
 
+  Session::ExpectNoErrors(studio.played);
   const std::vector<std::string> faults = studio.Faults.All();
   for (const std::string& fault : faults) std::printf("%s\n", fault.c_str());
   if (!faults.empty())

@@ -4,20 +4,27 @@
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Search.h"
 #include "game/Managers/Friends/OtherGame.h"
+#include "game/Managers/Time/TimeManager.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
+#include "game/State/GameState.h"
+#include "game/State/Player/InboxState.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Settings/PopupServer.h"
 #include "game/UI/Popup/Settings/PopupSettings.h"
 #include "game/Util/FileHelper.h"
+#include "tools/lab/Screens/JoinTest.h"
 #include "tools/lab/Screens/Neighbourhood.h"
 #include "tools/lab/Screens/ScreenSample.h"
+#include "tools/lab/Words/MarkedLanguage.h"
 
 namespace Tools::Lab {
 namespace {
 
 using namespace Tovra;
+using MarkedLanguage::MadeUp;
 
 void ShowSettings(bool withLongestTexts) {
   DefaultSettings& defaults = *GameConfigData::CurrentData()->Settings.Defaults;
@@ -36,6 +43,7 @@ void ShowSettings(bool withLongestTexts) {
   defaults.ShowDiscordSocial = defaults.ShowFBSocial = defaults.ShowTwSocial = defaults.ShowIgSocial = true;
   defaults.ShowDiscordSocialReward = defaults.ShowIgSocialReward = true;
   defaults.SocialClickReward = 25;
+  if (withLongestTexts) JoinTest("messages");
   PopupSettings::Instance()->Show();
 }
 
@@ -47,7 +55,22 @@ void ShowSettingsOnADesktop(bool withLongestTexts) {
   ShowSettings(withLongestTexts);
 }
 
+void ShowMessages(bool withLongestTexts) {
+  InboxState& inbox = *BaseComponent::gameState()->Account->Inbox;
+  inbox.Messages.clear();
+  for (int number = 0; number < (withLongestTexts ? 7 : 0); number++) {
+    const auto message = Engine::MakePtr<MessageState>();
+    if (number % 2 == 0) message->Title = MadeUp("Our greenest weekend of the whole year so far");
+    message->Text =
+        MadeUp("All crates hold twice as many cards until Monday, also those that you have already got.");
+    message->ReceivedTimestamp = TimeManager::Time() - 86'000 * (6 - number);
+    inbox.Keep(message);
+  }
+  Screens::Show("PopupMessages");
+}
+
 const ScreenSampleRegistration SettingsSamples[] = {
+    {"PopupMessages", ShowMessages},
     {"PopupSettings", ShowSettings},
     {"PopupSettings desktop", ShowSettingsOnADesktop},
     {"PopupServer", [](bool) { Screens::Show("PopupServer"); }},

@@ -20,25 +20,19 @@ namespace {
 
 using Language::Text;
 
-// More profit for good.
-Engine::Ptr<PermanentOfferSetting> LastingProfit() {
-  const auto offers = PermanentOffers::OnOffer();
-  return offers.empty() ? nullptr : offers.front();
-}
-
 // It does nothing for events.
 bool MayShowLastingProfit() {
   return BaseComponent::defaultSettings().ShowProfitBoostIAP && !EventManager::IsCurrentLocationEvent() &&
-         !BaseComponent::gameState()->Guidance->HasSeenPermanentProfitMult && LastingProfit();
+         !BaseComponent::gameState()->Guidance->HasSeenPermanentProfitMult && PermanentOffers::FirstOnOffer();
 }
 
 const Engine::Sprite* PictureOfLastingProfit() {
-  const auto offer = LastingProfit();
+  const auto offer = PermanentOffers::FirstOnOffer();
   return offer ? offer->HudIconSprite() : nullptr;
 }
 
 void OpenLastingProfit() {
-  const auto offer = LastingProfit();
+  const auto offer = PermanentOffers::FirstOnOffer();
   if (!offer) return;
   BaseComponent::gameState()->Guidance->HasSeenPermanentProfitMult = true;
   Screens::Show("Popup4xDeal", {.Key = offer->InAppProductId(), .Source = "hud"});

@@ -59,9 +59,10 @@ void Popup4xDeal::Fields(Engine::FieldList& f) {
 }
 
 void Popup4xDeal::ShowForOffer(const Engine::Ptr<PermanentOfferSetting>& offer, std::string_view source) {
-  if (!offer || PermanentOffers::IsOwned(*offer))
+  const bool isForVideos = offer && PermanentOffers::IsForVideos(*offer);
+  if (!offer || PermanentOffers::IsOwned(*offer) ||
+      (isForVideos && offer != PermanentOffers::Current4xDeal()))
     return Say("deal-over", "This deal is over. The next one is on its way!");
-  const bool isForVideos = offer == PermanentOffers::Current4xDeal();
   const float boost = defaultSettings().AdViewMultiplierBoost(false);
   const Engine::Sprite* icon = AssetManager::FindSprite("Boost-Profit");
   const std::string now = isForVideos ? Lookup("deal-4x-now", "Profit with a boost video")

@@ -11,6 +11,7 @@
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Goals/GoalKind.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
+#include "game/Setting/Features/GoalSetting.h"
 #include "game/State/Destination.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
@@ -43,6 +44,9 @@ void DailyGoalWidget::Show(const Slot& slot) {
   _icon->SetSprite(goal.IconSprite());
   _icon->SetColor(goal.CustomIconColor());
   _descriptionLabel->SetText(goal.Description());
+  const std::string subtitle = goal.goalSetting()->Subtitle();
+  _subTitleLabel->Object().SetActive(!subtitle.empty());
+  _subTitleLabel->SetText(subtitle);
   _pointsLabel->SetText(std::to_string(goal.GoalPointDrop));
   _goButton->SetActive(Way::IsThere(goal.FindWay()));
   if (isAnother) _progressFill->ShowAtOnce(goal.Progress());
@@ -76,6 +80,7 @@ void DailyGoalWidget::OnGoButtonClicked() {
 void DailyGoalWidget::Fields(Engine::FieldList& f) {
   f("icon", _icon);
   f("descriptionLabel", _descriptionLabel);
+  f("subTitleLabel", _subTitleLabel);
   f("progressLabel", _progressLabel);
   f("pointsLabel", _pointsLabel);
   f("progressFill", _progressFill);

@@ -35,7 +35,7 @@ class DailyGoalWidget final : public BaseComponent {
   std::string _progressText;
 
   Engine::Ref<Engine::Image> _icon;
-  Engine::Ref<Engine::Label> _descriptionLabel, _progressLabel, _pointsLabel;
+  Engine::Ref<Engine::Label> _descriptionLabel, _subTitleLabel, _progressLabel, _pointsLabel;
   Engine::Ref<GlidingFill> _progressFill;
   Engine::Ref<TransformToggle> _views;
   Engine::Ref<Engine::SceneObject> _goButton, _pointsIcon;

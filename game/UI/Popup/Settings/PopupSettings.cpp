@@ -24,6 +24,7 @@
 #include "game/Managers/Device/VibrationManager.h"
 #include "game/Managers/Friends/ZendeskManager.h"
 #include "game/Managers/LiveOps/NewsManager.h"
+#include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Managers/Notifications/NotificationManager.h"
 #include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -164,6 +165,8 @@ void PopupSettings::ViewConsent() { GoogleMobileAdsConsentController::ShowConsen
 
 void PopupSettings::ViewNews() { NewsManager::ShowNews(); }
 
+void PopupSettings::ViewMessages() { Screens::Show("PopupMessages"); }
+
 void PopupSettings::OnBeforeShow() {
   _languageSelectRoot->SetActive(false);
   KeepFresh([this] { ShowPlayerId(); }, {});
@@ -179,7 +182,8 @@ void PopupSettings::OnBeforeShow() {
              GameEvents::OnVIPSubscriptionChanged, [] { return gameState()->Account->Options->MuteMusic; },
              [] { return gameState()->Account->Options->MuteSfx; },
              [] { return gameState()->Account->Options->SilenceNotifications; },
-             [] { return gameState()->Account->Options->AllowVibrations; }, Consent::OnChanged});
+             [] { return gameState()->Account->Options->AllowVibrations; }, Consent::OnChanged,
+             [this] { return _languageSelectRoot->IsActive(); }});
 }
 
 void PopupSettings::Fields(FieldList& f) {
@@ -209,6 +213,7 @@ void PopupSettings::Fields(FieldList& f) {
   f("PrivacyButton", _privacyButton);
   f("ConsentButton", _consentButton);
   f("NewsButton", _newsButton);
+  f("AlertMessageBtnRoot", _alertMessageBtnRoot);
   f("SocialButtons", _socialButtons);
   f("ToggleMusic", &PopupSettings::ToggleMusic);
   f("ToggleSfx", &PopupSettings::ToggleSfx);
@@ -229,6 +234,7 @@ void PopupSettings::Fields(FieldList& f) {
   f("ViewPrivacyPolicy", &PopupSettings::ViewPrivacyPolicy);
   f("ViewConsent", &PopupSettings::ViewConsent);
   f("ViewNews", &PopupSettings::ViewNews);
+  f("ViewMessages", &PopupSettings::ViewMessages);
 }
 
 void PopupSettings::Refresh() {
@@ -269,6 +275,9 @@ void PopupSettings::Refresh() {
   _privacyButton->SetActive(!defaultSettings().PrivacyPolicyUrl.empty());
   _consentButton->SetActive(GoogleMobileAdsConsentController::IsInGDPRRegion().value_or(false));
   _newsButton->SetActive(NewsManager::HasNews());
+  // The list of languages leaves that corner uncovered.
+  _alertMessageBtnRoot->SetActive(TestGroupManager::IsInGroup("messages") &&
+                                  !_languageSelectRoot->IsActive());
   for (const Ref<SocialPageButton>& button : _socialButtons) button->Refresh();
 }
 

@@ -38,6 +38,7 @@ class PopupSettings final : public BasePopup<PopupSettings> {
   void ViewPrivacyPolicy();
   void ViewConsent();
   void ViewNews();
+  void ViewMessages();
 
   void OnBeforeShow() override;
   void Fields(Engine::FieldList& f);
@@ -56,7 +57,7 @@ class PopupSettings final : public BasePopup<PopupSettings> {
   // Each is named after its language.
   std::vector<Engine::Ref<Engine::Button>> _languageButtons;
   Engine::Ref<Engine::SceneObject> _vipStatusBtnRoot, _supportButton, _faqButton, _privacyButton,
-      _consentButton, _newsButton;
+      _consentButton, _newsButton, _alertMessageBtnRoot;
   std::vector<Engine::Ref<SocialPageButton>> _socialButtons;
   Engine::RoutineHandle _copiedTimer;
 };

@@ -10,6 +10,8 @@
 #include "game/State/Event/SegmentationValue.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/State/Player/TestGroupData.h"
+#include "game/State/Root/SavedAccount.h"
 #include "tests/support/EconomyTest.h"
 #include "tests/support/FakeServices.h"
 
@@ -94,6 +96,20 @@ TEST_F(EventOfferManagerTest, EachComesOnceAsTheBusinessGrowsAndIsPaidForOnce) {
   EXPECT_THAT(Current(), IsEmpty());
   GoTo("event1");
   EXPECT_THAT(Current(), IsEmpty()) << "none comes a second time";
+}
+
+TEST_F(EventOfferManagerTest, TheEventSaysInWhichOrderTheyShow) {
+  const std::string common = R"("gc": 1, "pl": 1, "d": 3600, "rws": [{"t": "Gems", "q": 1}]})";
+  Offer(R"({"k": "first", "o": 1, )" + common + R"(, {"k": "second", "o": 2, )" + common,
+        R"("hudOfferPriorities": [{"Id": "first", "Priority": 1, "TestGroupId": "test"},
+                                  {"Id": "second", "Priority": 2}, {"Id": "first", "Priority": 3}], )");
+  GoTo("event1");
+  EXPECT_THAT(Current(), ElementsAre("second", "first"));
+  TestGroupData& test = *state->Account->TestGroupDatas.emplace_back(Engine::MakePtr<TestGroupData>());
+  test.TestId = "test";
+  test.IsAssigned = true;
+  GoTo("event1");
+  EXPECT_THAT(Current(), ElementsAre("first", "second"));
 }
 
 TEST_F(EventOfferManagerTest, EachSlotShowsWhatMattersMost) {

@@ -112,10 +112,23 @@ TEST_F(GoalScreensTest, AGoalPaysOnceAndKeepsItsPlaceUntilTheScreenOpensAnew) {
   chest->OnClicked();
   chest->OnClicked();
   EXPECT_EQ(state->Challenges->DailyGoalRewardsClaimed.size(), 1);
+  EXPECT_EQ(state->Totals->TotalGoalRewardsClaimed, 1);
 
   SetNow(Now + Day);
   RunFrames(5);
   EXPECT_THAT(Rows(), testing::UnorderedElementsAreArray(MainGameGoalManager::AllGoalSlots()));
+}
+
+TEST_F(GoalScreensTest, AGoalExplainsItselfWhereItsTitleDoesNot) {
+  for (const auto& [id, explanation] :
+       {std::pair("managers", "Each of them counts again after a rest"), std::pair("gift", "")}) {
+    for (const auto& slot : MainGameGoalManager::AllGoalSlots()) slot->goalState->GoalId = id;
+    Open("DailyGoals");
+    const Ref<SceneObject> label = FindNamed(First<DailyGoalWidget>()->Object(), "SubTitleLabel", Among::All);
+    EXPECT_EQ(FindOn<Label>(*label)->Text(), explanation);
+    EXPECT_EQ(label->IsActive(), *explanation != 0);
+    Close();
+  }
 }
 
 TEST_F(GoalScreensTest, EachChestHasAnEqualShareOfTheBar) {

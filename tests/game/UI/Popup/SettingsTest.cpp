@@ -6,6 +6,7 @@
 #include "engine/Storage/Preferences.h"
 #include "game/Ads/Consent/Consent.h"
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Managers/Inbox/LinkActionManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -13,11 +14,13 @@
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
+#include "game/State/Player/TestGroupData.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/UI/Popup/AutoOpenPopupController.h"
 #include "game/UI/Popup/BasePopup.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Screens.h"
+#include "game/UI/Popup/Settings/PopupMessages.h"
 #include "tests/support/GameTest.h"
 
 namespace Tovra {
@@ -110,6 +113,31 @@ TEST_F(SettingsScreenTest, TheNewsHaveAButtonOnceTheirPageIsThere) {
   RunFor(0.5);
   finger.Tap(*FindNamed(PopupController::Instance()->Find("PopupSettings")->Object(), "NewsButton"));
   EXPECT_THAT(platform.device().OpenedAddresses(), ElementsAre("https://farm.example/news"));
+}
+
+TEST_F(SettingsScreenTest, WhoeverIsInTheirTestReadsTheMessagesAgain) {
+  Boot();
+  LinkActionManager::Instance()->ProcessUrl("alert=Hello%20there&title=News", "notif");
+  RunFor(1);
+  Screens::HideAll();
+  const auto button = [] {
+    return FindNamed(PopupController::Instance()->Find("PopupSettings")->Object(), "AlertMessageBtnRoot");
+  };
+  Screens::Show("PopupSettings");
+  RunFor(0.5);
+  EXPECT_FALSE(button());
+  Screens::HideAll();
+  TestGroupData& test = *State().Account->TestGroupDatas.emplace_back(MakePtr<TestGroupData>());
+  test.TestId = "messages";
+  test.IsAssigned = true;
+  Screens::Show("PopupSettings");
+  RunFor(0.5);
+  finger.Tap(*button());
+  RunFor(0.5);
+  finger.Tap(FindBelow<MessageRow>(PopupController::Instance()->Find("PopupMessages")->Object())->Object());
+  RunFor(0.5);
+  SceneObject& message = PopupController::Instance()->Find("PopupMessage")->Object();
+  EXPECT_EQ(FindBelow<Label>(*FindNamed(message, "Text"))->Text(), "Hello there");
 }
 
 TEST_F(SettingsScreenTest, WherePartnersAreNamedThePlayerDecidesWhetherTheyHearOfHim) {

@@ -11,6 +11,7 @@ struct EventBalanceSetting;
 // What an event that is over has yet to sell: the golden vault, perhaps with the rewards of further goals, or
 // those alone.
 enum class VaultOfferViews { Default, Plus, Boost };
+constexpr auto EnumNames(VaultOfferViews) { return "Default, Plus, Boost"; }
 
 // The last offer before the rewards of an event, whose key is the request's, are paid. They are as it closes,
 // bought or not. Should the game end before, they wait.
