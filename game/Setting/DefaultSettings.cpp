@@ -245,6 +245,7 @@ void DefaultSettings::Fields(Engine::FieldList& f) {
   f("maxFreeCrates", MaxFreeCratesStacking);
   f("legendaryWithinFreeCrates", LegendaryWithinFreeCrates);
   f("daysPerLegendaryManager", DaysPerLegendaryManager);
+  f("daysToFirstLegendaryManager", DaysToFirstLegendaryManager);
 
   f("pnUnlockTableEnabled", PNUnlockTableEnabled);
   f("pnAffordExpandEnabled", PNAffordExpandEnabled);

@@ -261,6 +261,8 @@ struct DefaultSettings {
   int LegendaryWithinFreeCrates = 0;
   // Every so many days of a game one more legendary manager is certain; 0 leaves that to luck.
   int DaysPerLegendaryManager = 0;
+  // The first one; 0 stands for as many days.
+  int DaysToFirstLegendaryManager = 0;
 
   // Notifications, tutorials and alerts.
   bool PNUnlockTableEnabled = false;

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <optional>
+#include <ranges>
 #include <stdexcept>
 #include <string>
 #include <utility>
@@ -37,14 +38,15 @@ const Collector Collectors[] = {{"light", {"--style", "light"}},
 
 constexpr RarityLevels Rarities[] = {RarityLevels::Common, RarityLevels::Rare, RarityLevels::Epic,
                                      RarityLevels::Legendary};
-constexpr std::size_t PageCount = 2 * std::size(Rarities);
+constexpr std::size_t WholeAlbum = 2 * std::size(Rarities);
+constexpr std::size_t PageCount = WholeAlbum + 1;
 
 struct Page {
   int Found = 0;
   int All = 0;
 };
 
-// Strains by rarity, then managers.
+// Strains by rarity, then managers, then all of them.
 std::vector<Page> LookThroughAlbum() {
   std::vector<Page> pages;
   for (const RarityLevels rarity : Rarities)
@@ -53,6 +55,12 @@ std::vector<Page> LookThroughAlbum() {
   for (const RarityLevels rarity : Rarities)
     pages.push_back({ManagerStateQuery::UnlockedNonEventManagerCountByRarity(rarity),
                      static_cast<int>(ManagerStateQuery::ManagerSettingsByRarity(rarity).size())});
+  Page all;
+  for (const Page& page : pages) {
+    all.Found += page.Found;
+    all.All += page.All;
+  }
+  pages.push_back(all);
   return pages;
 }
 
@@ -74,9 +82,8 @@ struct Progress {
 };
 
 int CountLevels() {
-  int levels = StrainStateQuery::TotalStrainLevelUps() + ManagerStateQuery::TotalManagerLevelUps();
-  for (const Page& page : LookThroughAlbum()) levels += page.Found;
-  return levels;
+  return StrainStateQuery::TotalStrainLevelUps() + ManagerStateQuery::TotalManagerLevelUps() +
+         LookThroughAlbum()[WholeAlbum].Found;
 }
 
 Processes::Answer Collect(const Collector& collector, int days, int seed,
@@ -121,6 +128,14 @@ std::string PageText(const std::vector<Processes::Answer>& answers, std::size_t 
                 : Engine::FixedText(Processes::MeanOf(answers, PageCount + page), 1);
 }
 
+// Luck parts the players most here.
+std::string LastCardText(const std::vector<Processes::Answer>& answers, int days) {
+  const auto [first, last] = std::ranges::minmax(
+      answers | std::views::transform([](const auto& answer) { return answer[WholeAlbum]; }));
+  if (last > days) return PageText(answers, WholeAlbum, days);
+  return "day " + Engine::FixedText(first, 0) + " to " + Engine::FixedText(last, 0);
+}
+
 }  // namespace
 
 void Album(Engine::Arguments& arguments) {
@@ -141,12 +156,13 @@ void Album(Engine::Arguments& arguments) {
   const auto answers = games.Finish();
 
   TextTable table({"", ">Strains: Common", ">Rare", ">Epic", ">Legendary", ">Managers: Common", ">Rare",
-                   ">Epic", ">Legendary", ">Days without a card"});
+                   ">Epic", ">Legendary", ">The last card", ">Days without a card"});
   for (const Collector& collector : Collectors) {
     const auto played = answers.find(std::string(collector.Name));
     if (played == answers.end()) continue;
     std::vector<std::string> row{played->first};
-    for (std::size_t page = 0; page < PageCount; page++) row.push_back(PageText(played->second, page, days));
+    for (std::size_t page = 0; page < WholeAlbum; page++) row.push_back(PageText(played->second, page, days));
+    row.push_back(LastCardText(played->second, days));
     row.push_back(Engine::FixedText(Processes::MeanOf(played->second, 2 * PageCount), 1));
     table.AddRow(std::move(row));
   }

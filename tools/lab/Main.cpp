@@ -198,6 +198,10 @@ constexpr Verb Verbs[] = {
      "--events [--seeds 20] [--only eventFair] [--processes 3]    plays the live events without each thing "
      "that costs something there, and prints how much less is earned",
      Tools::Lab::Worth},
+    {"worth",
+     "--managers [--seeds 20] [--processes 3]    prints what each Legendary manager's first shift brings "
+     "on the day on which he is found, beside that of a Common",
+     Tools::Lab::Worth},
     {"timeline",
      "--event KEY [--style light|casual|keen] [--seed N] [--without shifts]    plays a live event from its "
      "first day to its last, and "

@@ -7,6 +7,7 @@
 
 #include "tools/lab/EventWorth.h"
 #include "tools/lab/LateWorth.h"
+#include "tools/lab/ManagerWorth.h"
 #include "tools/lab/Timeline/Habits.h"
 #include "tools/lab/Timeline/Processes.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
@@ -54,6 +55,11 @@ void Worth(Engine::Arguments& arguments) {
     const std::string only = arguments.TakeText("--only").value_or("");
     arguments.ExpectEnd();
     if (!PrintEventWorth(seeds, processes, only)) throw std::runtime_error("somebody would not notice");
+    return;
+  }
+  if (arguments.TakeFlag("--managers")) {
+    arguments.ExpectEnd();
+    if (!PrintManagerWorth(seeds, processes)) throw std::runtime_error("a Legendary manager is no event");
     return;
   }
   Processes games(processes);

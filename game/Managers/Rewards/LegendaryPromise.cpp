@@ -7,7 +7,9 @@
 #include "game/Core/TrustedClock.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Rewards/RewardsSource.h"
+#include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationIds.h"
 #include "game/Setting/ManagerSetting.h"
@@ -40,6 +42,19 @@ bool IsLegendaryStrain(const Engine::Ptr<LootDropData>& drop) {
   return drop->LootEntry()->IsStrainCard() && drop->Rarity() == RarityLevels::Legendary;
 }
 
+std::ptrdiff_t NumberOfCountry(const LootTableEntrySetting& managerCard) {
+  const auto& countries = GameSettingsManager::Settings().Countries;
+  const std::string& home = managerCard.ManagerSettingForLocation(FirstLocationId)->CountryId;
+  return std::ranges::find(countries, home, &CountrySetting::Id) - countries.begin();
+}
+
+// Whoever comes from the newest country can go to work where the player is busiest.
+void KeepNewest(LootTableEntries& managers) {
+  std::ptrdiff_t newest = 0;
+  for (const auto& entry : managers) newest = std::max(newest, NumberOfCountry(*entry));
+  std::erase_if(managers, [=](const auto& entry) { return NumberOfCountry(*entry) < newest; });
+}
+
 LootTableEntries FindDueManagers() {
   LootTableEntries managers =
       LootQueries::FindPlayerLootTable(LootTableIds::LegendaryManagers, FirstLocationId);
@@ -48,11 +63,16 @@ LootTableEntries FindDueManagers() {
         TheGame().FindNonEventManagerState(entry->ManagerSettingForLocation(FirstLocationId)->Key);
     return manager && manager->IsUnlocked();
   });
-  const std::int64_t days = GameSettingsManager::Defaults().DaysPerLegendaryManager;
+  const DefaultSettings& defaults = GameSettingsManager::Defaults();
+  const std::int64_t days = defaults.DaysPerLegendaryManager;
+  const std::int64_t first =
+      defaults.DaysToFirstLegendaryManager > 0 ? defaults.DaysToFirstLegendaryManager : days;
   const std::int64_t played = TrustedClock::TimeSince(TheGame().Account->InstallTimestamp);
   const bool isDue =
-      days > 0 && played >= (static_cast<std::int64_t>(found) + 1) * days * TrustedClock::SecondsOfDay;
-  return isDue ? managers : LootTableEntries();
+      days > 0 && played >= (first + static_cast<std::int64_t>(found) * days) * TrustedClock::SecondsOfDay;
+  if (!isDue) return {};
+  KeepNewest(managers);
+  return managers;
 }
 
 // Only a crate that may hold a legendary manager anyway keeps the promise.

@@ -117,13 +117,16 @@ bool IsForMainGame(const AdOfferSetting& offer) {
 bool IsForEvent(const AdOfferSetting& offer, const EventState& event) {
   if (offer.RewardType() == RewardDropTypes::SkillPoints && !EventManager::CurrentKind().HasOwnSkillTree)
     return false;
-  if (offer.RewardType() == RewardDropTypes::Boost) {
-    const auto& boost = GameSettingsManager::FindConsumableBoost(offer.RewardValue());
-    if (!boost || !ConsumableBoostManager::WouldHelp(*boost)) return false;
-  }
   if (offer.MinPlantedTable == 0 && offer.MaxPlantedTable == 0) return true;
   return event.TotalTablesPurchased >= offer.MinPlantedTable &&
          event.TotalTablesPurchased < offer.MaxPlantedTable;
+}
+
+// Nobody is offered such a boost, not even where there is nothing else.
+bool IsWorthless(const AdOfferSetting& offer) {
+  if (offer.RewardType() != RewardDropTypes::Boost) return false;
+  const auto& boost = GameSettingsManager::FindConsumableBoost(offer.RewardValue());
+  return !boost || !ConsumableBoostManager::WouldHelp(*boost);
 }
 
 // False where there is none to pick.
@@ -131,7 +134,8 @@ bool PickNextAdOffer() {
   namespace Lists = Quelmar::QuelmarListExtensions;
   const auto& event = EventManager::CurrentLocationEventState();
   const EventBalanceSetting* balance = EventBalance();
-  const Offers& all = balance ? balance->EventAdOffers : GameSettingsManager::Settings().AdOffers;
+  Offers all = balance ? balance->EventAdOffers : GameSettingsManager::Settings().AdOffers;
+  std::erase_if(all, [](const auto& offer) { return IsWorthless(*offer); });
 
   Offers forViewer;
   std::ranges::copy_if(all, std::back_inserter(forViewer), [](const auto& offer) {

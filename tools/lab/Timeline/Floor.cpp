@@ -58,15 +58,28 @@ double BaseIncomeOf(const GrowLocationState& location, const PlotGroupState& row
   return ConcentrateIncome::AppliesAt(location) ? ConcentrateIncome::OfRow(location, row, buds) : buds;
 }
 
+void Employ(const GrowLocationState& location, auto& place, ManagerLocationState& manager) {
+  for (const auto& [id, row] : location.GrowRoom->AllPlotGroups()) {
+    if (row->ManagerId == manager.ManagerId) row->SetManagerId(0);
+  }
+  place.SetManagerId(manager.ManagerId);
+  manager.ActivateBoost();
+}
+
 bool Staff(GrowLocationState& location, auto& place, ManagerRoles role) {
   const auto manager = FindRelief(location, place, role);
-  if (!manager) return false;
-  for (const auto& [id, row] : location.GrowRoom->AllPlotGroups()) {
-    if (row->ManagerId == manager->ManagerId) row->SetManagerId(0);
-  }
-  place.SetManagerId(manager->ManagerId);
-  manager->ActivateBoost();
-  return true;
+  if (manager) Employ(location, place, *manager);
+  return static_cast<bool>(manager);
+}
+
+std::vector<PlotGroupState*> RowsByIncome(const GrowLocationState& location) {
+  std::vector<std::pair<double, PlotGroupState*>> rows;
+  for (const auto& [id, row] : location.GrowRoom->AllPlotGroups())
+    rows.emplace_back(BaseIncomeOf(location, *row), row.Get());
+  std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row.first; });
+  std::vector<PlotGroupState*> sorted;
+  for (const auto& [income, row] : rows) sorted.push_back(row);
+  return sorted;
 }
 
 }  // namespace
@@ -169,13 +182,15 @@ bool ActivateManager(GrowLocationState& location) {
       Staff(location, *location.ProcessingRoom, ManagerRoles::StockRoom)) {
     return true;
   }
-  std::vector<std::pair<double, PlotGroupState*>> rows;
-  for (const auto& [id, row] : location.GrowRoom->AllPlotGroups())
-    rows.emplace_back(BaseIncomeOf(location, *row), row.Get());
-  std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row.first; });
+  auto rows = RowsByIncome(location);
   if (rows.size() > RowsWithManagers) rows.resize(RowsWithManagers);
-  return std::ranges::any_of(
-      rows, [&](const auto& row) { return Staff(location, *row.second, ManagerRoles::GrowRoom); });
+  return std::ranges::any_of(rows, [&](auto* row) { return Staff(location, *row, ManagerRoles::GrowRoom); });
+}
+
+void PutToWork(GrowLocationState& location, ManagerLocationState& manager) {
+  if (manager.Role() == ManagerRoles::Dispensary) return Employ(location, *location.Dispensary, manager);
+  if (manager.Role() == ManagerRoles::StockRoom) return Employ(location, *location.ProcessingRoom, manager);
+  Employ(location, *RowsByIncome(location).front(), manager);
 }
 
 }  // namespace Tools::Lab::Floor

@@ -36,5 +36,7 @@ bool HireManager(Tovra::GrowLocationState& location, double mostCash);
 bool WaitsForManager(Tovra::GrowLocationState& location);
 // Puts a rested manager to work in a room or in one of the best rows, if any of them has none at work.
 bool ActivateManager(Tovra::GrowLocationState& location);
+// In his room or in the best row, in the place of whoever is there, even if he has not rested.
+void PutToWork(Tovra::GrowLocationState& location, Tovra::ManagerLocationState& manager);
 
 }  // namespace Tools::Lab::Floor

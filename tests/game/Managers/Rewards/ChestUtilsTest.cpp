@@ -1,6 +1,7 @@
 #include "game/Core/TrustedClock.h"
 #include "game/Economy/ManagerStateQuery.h"
 #include "game/Managers/Rewards/ChestUtils.h"
+#include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/CountryState.h"
@@ -135,37 +136,51 @@ TEST_F(ChestUtilsTest, ALegendaryStrainComesWithinAKnownNumberOfCratesOnceOneCan
   EXPECT_THAT(cardsAfterEachOf(12), testing::ElementsAre(0, 0, 1, 1, 2, 2, 2, 3, 3, 3, 4, 4));
 }
 
-TEST_F(ChestUtilsTest, EverySoManyDaysALegendaryManagerWhomThePlayerLacksIsCertain) {
-  ConfigureWith(1);
-  Configure(R"("defaults": {"maxFreeCrates": 1, "daysPerLegendaryManager": 10},
-      "managers": [{"id": "Ida", "cty": "1", "r": "Legendary", "pfab": "Outfit-Manager01"}, {"id": "Bo", "cty": "1", "r": "Legendary", "pfab": "Outfit-Manager01"},
-                   {"id": "Cy", "cty": "2", "r": "Legendary", "pfab": "Outfit-Manager01"}],
-      "items": [{"k": "mc_Ida", "s": "Ida", "iT": "ManagerCard"}, {"k": "mc_Bo", "s": "Bo", "iT": "ManagerCard"},
-                {"k": "mc_Cy", "s": "Cy", "iT": "ManagerCard"}],
-      "lootTables": [{"eid": "gems", "tid": "gems", "it": "Gems", "qm": 1, "qx": 1, "w": 1},
-                     {"eid": "Ida", "tid": "Managers_L", "it": "ManagerCard", "iv": "mc_Ida", "qm": 1, "qx": 1, "w": 1},
-                     {"eid": "Bo", "tid": "Managers_L", "it": "ManagerCard", "iv": "mc_Bo", "qm": 1, "qx": 1, "w": 1},
-                     {"eid": "Cy", "tid": "Managers_L", "it": "ManagerCard", "iv": "mc_Cy", "qm": 1, "qx": 1, "w": 1}],
-      "lootBoxes": [{"i": "strains", "t": "gems", "qm": 1, "qx": 1}, {"i": "managers", "t": "gems", "qm": 1, "qx": 1},
-                    {"i": "managers", "t": "Managers_L", "qm": 1, "qx": 1, "cr": "legendary"}],
-      "freeChestSchedule": [{"lb": "strains", "t": 1}, {"lb": "managers", "t": 1}])");
-  state->FindOrCreateCountryState("1")->IsUnlocked = true;
-  state->Account->InstallTimestamp = Start;
-  const auto managersAfter = [&](int days) {
+class LegendaryManagersTest : public ChestUtilsTest {
+ protected:
+  LegendaryManagersTest() {
+    ConfigureWith(1);
+    Configure(R"("defaults": {"maxFreeCrates": 1, "daysPerLegendaryManager": 10},
+        "countries": [{"id": "1"}, {"id": "2"}],
+        "managers": [{"id": "Ida", "cty": "1", "r": "Legendary", "pfab": "Outfit-Manager01"}, {"id": "Bo", "cty": "1", "r": "Legendary", "pfab": "Outfit-Manager01"},
+                     {"id": "Cy", "cty": "2", "r": "Legendary", "pfab": "Outfit-Manager01"}],
+        "items": [{"k": "mc_Ida", "s": "Ida", "iT": "ManagerCard"}, {"k": "mc_Bo", "s": "Bo", "iT": "ManagerCard"},
+                  {"k": "mc_Cy", "s": "Cy", "iT": "ManagerCard"}],
+        "lootTables": [{"eid": "gems", "tid": "gems", "it": "Gems", "qm": 1, "qx": 1, "w": 1},
+                       {"eid": "Ida", "tid": "Managers_L", "it": "ManagerCard", "iv": "mc_Ida", "qm": 1, "qx": 1, "w": 1},
+                       {"eid": "Bo", "tid": "Managers_L", "it": "ManagerCard", "iv": "mc_Bo", "qm": 1, "qx": 1, "w": 1},
+                       {"eid": "Cy", "tid": "Managers_L", "it": "ManagerCard", "iv": "mc_Cy", "qm": 1, "qx": 1, "w": 1}],
+        "lootBoxes": [{"i": "strains", "t": "gems", "qm": 1, "qx": 1}, {"i": "managers", "t": "gems", "qm": 1, "qx": 1},
+                      {"i": "managers", "t": "Managers_L", "qm": 1, "qx": 1, "cr": "legendary"}],
+        "freeChestSchedule": [{"lb": "strains", "t": 1}, {"lb": "managers", "t": 1}])");
+    state->FindOrCreateCountryState("1")->IsUnlocked = true;
+    state->Account->InstallTimestamp = Start;
+  }
+
+  int ManagersAfter(int days) {
     SetNow(Start + days * TrustedClock::SecondsOfDay);
     for (int crate = 0; crate < 2; crate++) {
       state->Business->SetLastFreeCrateCollectedStamp(0);
       EXPECT_TRUE(ChestUtils::ClaimFreeCrate());
     }
     return ManagerStateQuery::TotalManagersUnlocked();
-  };
-  EXPECT_EQ(managersAfter(9), 0);
-  EXPECT_EQ(managersAfter(10), 1);
-  EXPECT_EQ(managersAfter(19), 1);
-  EXPECT_EQ(managersAfter(20), 2);
-  EXPECT_EQ(managersAfter(50), 2) << "the country of the last one is closed";
+  }
+};
+
+TEST_F(LegendaryManagersTest, EverySoManyDaysOneWhomThePlayerLacksIsCertain) {
+  EXPECT_EQ(ManagersAfter(9), 0);
+  EXPECT_EQ(ManagersAfter(10), 1);
+  EXPECT_EQ(ManagersAfter(19), 1);
+  EXPECT_EQ(ManagersAfter(20), 2);
+  EXPECT_EQ(ManagersAfter(50), 2) << "the country of the last one is closed";
   state->FindOrCreateCountryState("2")->IsUnlocked = true;
-  EXPECT_EQ(managersAfter(50), 3);
+  EXPECT_EQ(ManagersAfter(50), 3);
+}
+
+TEST_F(LegendaryManagersTest, TheCertainOneComesFromTheNewestCountry) {
+  state->FindOrCreateCountryState("2")->IsUnlocked = true;
+  EXPECT_EQ(ManagersAfter(10), 1);
+  EXPECT_TRUE(state->FindOrCreateManagerState("Cy")->IsUnlocked());
 }
 
 TEST_F(ChestUtilsTest, WithoutAScheduleNothingIsReady) {

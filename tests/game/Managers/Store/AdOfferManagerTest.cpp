@@ -6,8 +6,11 @@
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettings.h"
+#include "game/Setting/Rewards/RewardDropTypes.h"
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
@@ -169,13 +172,25 @@ TEST_F(EventAdOffersTest, FertilizerIsOfferedOnlyWhereTheOtherRoomsLetItThrough)
     return key;
   };
   EXPECT_EQ(offer(), "gems") << "the shop sells less than grows";
+  EXPECT_EQ(offer(), "gems") << "the same again is still better than nothing";
   SetRates(event, 1, 1, 500);
   EXPECT_EQ(offer(), "growth");
 }
 
 using ShippedAdOffersTest = EconomyTest;
 
+TEST_F(ShippedAdOffersTest, VisitorsOfEachEventBringMoreThanFertilizer) {
+  for (const auto& event : Lookups::Settings().Events) {
+    for (const bool isFan : {false, true}) {
+      EXPECT_TRUE(std::ranges::any_of(event->BalanceSettings()->EventAdOffers, [=](const auto& offer) {
+        return offer->HVV == isFan && offer->RewardType() != RewardDropTypes::Boost;
+      })) << event->Key;
+    }
+  }
+}
+
 TEST_F(ShippedAdOffersTest, TheGiftsOfLaterCountriesWaitForTheFirstOnesFourthTown) {
+  SetNow(4 * TrustedClock::SecondsOfDay);
   for (const auto* town : {"1", "2", "3", "4", "5"}) StandAt(town);
   StandAt("1").IsUnlocked = StandAt("2").IsUnlocked = true;
   const auto draw = [this] {
