@@ -157,7 +157,7 @@ TEST_F(ChestUtilsTest, EverySoManyDaysALegendaryManagerWhomThePlayerLacksIsCerta
       state->Business->SetLastFreeCrateCollectedStamp(0);
       EXPECT_TRUE(ChestUtils::ClaimFreeCrate());
     }
-    return ManagerStateQuery::TotalManagersUnlocked();
+    return std::ssize(ManagerStateQuery::UnlockedManagers());
   };
   EXPECT_EQ(managersAfter(9), 0);
   EXPECT_EQ(managersAfter(10), 1);
