@@ -1,8 +1,5 @@
 #include "game/Managers/Time/Timestep.h"
 
-#include "game/Setting/QuelmarTimespanExtensions.h"
-#include "game/Util/NumberFormat.h"
-
 namespace Tovra {
 
 Timestep& Timestep::operator+=(const Timestep& other) {
