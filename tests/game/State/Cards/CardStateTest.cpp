@@ -39,15 +39,17 @@ TEST_F(Cards, AnAwardGoesToTheInventoryAndTotalsOfItsLocation) {
   ManagerStateController::AwardCards("Host", 5, "eventA", "pass");
   StrainManager::AwardCards("Guest", 2, "eventA", "pass");
   EXPECT_EQ(InventoryManager::CountItem("mc_Host"), 0);
-  EXPECT_EQ(ManagerStateController::FindOrCreateCard("Host", "eventA")->CardCount("eventA"), 5);
-  EXPECT_TRUE(ManagerStateController::FindOrCreateCard("Host", "eventA")->HasCardsForLevelUp("eventA"));
-  EXPECT_FALSE(StrainManager::FindOrCreateCard("Guest", "eventA")->HasCardsForLevelUp("eventA"));
-  EXPECT_EQ(StrainManager::FindOrCreateCard("Guest", "eventA")->CardsRequiredForNextLevel("eventA"), 3);
+  EXPECT_EQ(ManagerStateController::FindOrCreateManagerState("Host", "eventA")->CardCount("eventA"), 5);
+  EXPECT_TRUE(
+      ManagerStateController::FindOrCreateManagerState("Host", "eventA")->HasCardsForLevelUp("eventA"));
+  EXPECT_FALSE(StrainManager::FindOrCreateStrainState("Guest", "eventA")->HasCardsForLevelUp("eventA"));
+  EXPECT_EQ(StrainManager::FindOrCreateStrainState("Guest", "eventA")->CardsRequiredForNextLevel("eventA"),
+            3);
 
   StandAt("eventA");
   ManagerStateController::AwardCards("Host", 1, "crate");
   StrainManager::AwardCards("Rich", 7, "1", "crate");
-  EXPECT_EQ(StrainManager::FindOrCreateCard("Rich", "1")->CardCount("1"), 7);
+  EXPECT_EQ(StrainManager::FindOrCreateStrainState("Rich", "1")->CardCount("1"), 7);
   EXPECT_EQ(event.EventTotalRareManagerCardsCollected, 6);
   EXPECT_EQ(event.EventTotalRareCardsCollected, 2);
   EXPECT_EQ(state->Totals->TotalRareManagerCardsCollected, 6);
