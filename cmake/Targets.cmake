@@ -90,6 +90,8 @@ function(tovra_layer name)
     target_include_directories(${name}_objects PRIVATE ${PROJECT_SOURCE_DIR})
     target_link_libraries(${name}_objects PRIVATE ${layer_LIBRARIES})
     target_precompile_headers(${name}_objects PRIVATE ${STANDARD_HEADERS})
+    # So that the linker can tell which functions a program reaches: tests/uncalled.sh
+    target_compile_options(${name}_objects PRIVATE -ffunction-sections -fdata-sections)
     # An object library hands its objects to direct users only; this hands them to every program above it.
     target_sources(${name} INTERFACE $<TARGET_OBJECTS:${name}_objects>)
     target_link_libraries(${name} INTERFACE ${name}_objects)

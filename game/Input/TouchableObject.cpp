@@ -4,10 +4,6 @@
 
 namespace Tovra {
 
-double TouchableObject::TimeSinceTouchStarted() const {
-  return Engine::Clock::Current().RealTime() - TimeTouchStarted;
-}
-
 void TouchableObject::TouchStarted(const Engine::Touch&) {
   TimeTouchStarted = Engine::Clock::Current().RealTime();
 }

@@ -9,7 +9,6 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/PlayerStanding.h"
 #include "game/Util/CryptoHelper.h"
-#include "game/Util/HideIfNotPlatform.h"
 
 namespace Tovra {
 namespace {
@@ -33,7 +32,7 @@ bool SelectiveInitManager::CheckRules(const Engine::Ptr<SelectiveInitSettings>& 
 }
 
 bool SelectiveInitManager::IsExplicitlyAdsDisabledForDevice() {
-  return RunningPlatform == AppPlatform::Android && GameSettingsManager::Instance() &&
+  return GameSettingsManager::Instance() &&
          CheckRules(GameSettingsManager::Settings().ExplicitlyDisabledAdsDevices);
 }
 

@@ -4,10 +4,6 @@
 
 namespace Tovra {
 
-Engine::Ptr<GrowLocationState> BaseNonComponent::locationState() {
-  return gameState()->CurrentLocationState();
-}
-
 Engine::Ptr<CountryState> BaseComponent::countryState() const {
   return gameState() ? gameState()->CurrentCountryState() : nullptr;
 }

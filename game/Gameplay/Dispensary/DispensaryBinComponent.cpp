@@ -12,7 +12,6 @@ namespace Tovra {
 using namespace Engine;
 
 const ComponentRegistration<DispensaryBinComponent> RegisteredDispensaryBinComponent;
-const ComponentRegistration<CustomBottleContainer> RegisteredCustomBottleContainer;
 
 void DispensaryBinComponent::ShowShare(float share) {
   const int jars = Object().ChildCount();
@@ -28,16 +27,6 @@ void DispensaryBinComponent::SetProduct(const Sprite* product) {
   }
 }
 
-void DispensaryBinComponent::SortJars() {
-  if (DisableChangeOrder) return;
-  for (int index = 0; index < Object().ChildCount(); index++) {
-    if (const auto jar = FindOn<SpriteRenderer>(Object().Child(index))) jar->sorting().SetOrder(-index);
-  }
-}
-
-void DispensaryBinComponent::Fields(FieldList& f) {
-  f("BinId", BinId);
-  f("DisableChangeOrder", DisableChangeOrder);
-}
+void DispensaryBinComponent::Fields(FieldList& f) { f("BinId", BinId); }
 
 }  // namespace Tovra

@@ -28,12 +28,7 @@ double DispensaryBinController::MaxFill() const {
 }
 
 void DispensaryBinController::AssignActiveBins() {
-  const Ref<CustomBottleContainer> custom = FindBelow<CustomBottleContainer>(Object(), Among::All);
-  for (const Ref<SceneObject>& root : _defaultBinRoots) root->SetActive(!custom);
-  _activeBins = FindAllBelow<DispensaryBinComponent>(custom ? custom->Object() : Object(), Among::All);
-  if (custom) {
-    for (const Ref<DispensaryBinComponent>& bin : _activeBins) bin->SortJars();
-  }
+  _activeBins = FindAllBelow<DispensaryBinComponent>(Object(), Among::All);
   RefreshProducts();
   _balanceLastRefresh = -1;
 }
@@ -54,8 +49,6 @@ void DispensaryBinController::Step() {
   for (const Ref<DispensaryBinComponent>& bin : _activeBins)
     bin->ShowShare(binsFilled - static_cast<float>(bin->BinId - 1));
 }
-
-void DispensaryBinController::Fields(FieldList& f) { f("DefaultBinRoots", _defaultBinRoots); }
 
 void DispensaryBinController::RefreshProducts() {
   const bool sellsConcentrates = EventManager::CurrentKind().MakesConcentrates;

@@ -34,8 +34,6 @@ std::string GameConfigLoadManager::RemoteConfigUrl() {
   return ContentAddresses::Config(GameConfigGroupManager::AssignedConfigGroup());
 }
 
-std::string GameConfigLoadManager::ModifiedTimeLastParsedConfig() { return Copies.ModifiedTime(); }
-
 bool GameConfigLoadManager::IsBuiltIn() { return DownloadedText.empty(); }
 
 void GameConfigLoadManager::Created() {

@@ -30,7 +30,6 @@ class GooglePlayGamesManager final : public BaseGameManager<GooglePlayGamesManag
   void LinkCloudSave(Callback onSuccess, Callback onFail) override;
   void Unlink() override;
   void LoadFriends() override;
-  void ShowAchievementsUI();
 
  private:
   void HandleLoginSuccess(const Callback& onSuccess);

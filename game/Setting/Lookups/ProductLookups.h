@@ -23,10 +23,8 @@ struct ProductLookups {
   // A new record, whose key is the product id.
   static Engine::Ptr<PremiumPassOfferSetting> PremiumPassSettingForProductId(std::string_view productId);
 
-  // The offers of the first test group that the player is in, else the default ones. The others search these.
-  static RecordSpan<VIPSetting> FindEligibleVIPSettings();
+  // Among the offers of the first test group that the player is in, else among the default ones.
   static const Engine::Ptr<VIPSetting>& FindActiveVIPSetting();
-  static const Engine::Ptr<VIPSetting>& FindVIPSettingByKey(std::string_view key);
   static const Engine::Ptr<VIPSetting>& FindVIPSettingByIAPId(std::string_view iapID);
 };
 

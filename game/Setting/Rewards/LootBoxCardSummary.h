@@ -8,7 +8,6 @@ struct LootBoxCardSummary {
   int MinimumCards() const {
     return CommonMin + RareMin + EpicMin + (IsLegendaryGuaranteed() ? LegendaryMin : 0);
   }
-  int MaximumCards() const { return CommonMax + RareMax + EpicMax + LegendaryMax; }
 
   int TokinsDroppedMin = 0;
   int TokinsDroppedMax = 0;

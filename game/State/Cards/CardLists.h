@@ -69,6 +69,7 @@ int CountPayable(const List<Card>& cards) {
   for (const auto& card : Where(cards, &CardState::CanAffordLevelUp)) prices.push_back(NextTokinCost(*card));
   return CountPayable(std::move(prices));
 }
+
 inline auto HasRarity(RarityLevels rarity) {
   return [rarity](const CardState& card) { return card.Rarity() == rarity; };
 }

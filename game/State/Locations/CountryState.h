@@ -17,7 +17,6 @@ struct CountryState : BaseNonComponent {
   Engine::Ptr<CountrySetting> Setting() const;
   bool IsEvent() const;
   bool IsCountryConfigEnabled() const;
-  bool IsCountryConfigVisible() const;
   double ProfitPerSecond() const;
   double BaseProfitPerSecond() const;
 

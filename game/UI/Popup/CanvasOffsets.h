@@ -26,14 +26,4 @@ class PopupCanvasOffset final : public CanvasOffset {
   void Sort(Engine::SortKey key) override;
 };
 
-// For the particles of its object.
-class ParticleSortFromCanvasOffset final : public CanvasOffset {
-  void Sort(Engine::SortKey key) override;
-};
-
-// For the sorting group of its object, which comes one later than the others.
-class SortingGroupSortFromCanvasOffset final : public CanvasOffset {
-  void Sort(Engine::SortKey key) override;
-};
-
 }  // namespace Tovra

@@ -1,7 +1,7 @@
 #include "game/UI/Tutorial/BaseTutorialManager.h"
 
 #include "engine/Routines/Waits.h"
-#include "engine/Scene/Registration.h"
+#include "engine/Scene/Search.h"
 #include "game/Quelmar/QuelmarTransformExtensions.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
@@ -12,8 +12,6 @@
 namespace Tovra {
 
 using Quelmar::QuelmarTransformExtensions::SetChildrenActive;
-
-const Engine::ComponentRegistration<BaseTutorialManager> RegisteredBaseTutorialManager;
 
 Engine::Ref<TutorialStepController> BaseTutorialManager::ActiveTutorialStepController() const {
   return Engine::FindBelow<TutorialStepController>(Object());
@@ -58,19 +56,6 @@ void BaseTutorialManager::AdvanceTutorial() {
 
 void BaseTutorialManager::ReleaseTutorialLock() {
   if (TutorialRoot::Instance()) TutorialRoot::Instance()->SetTutorialFinished(*this);
-}
-
-Engine::Routine<> BaseTutorialManager::WaitForGlobalTutorialLock() {
-  constexpr double SecondsBetweenAttempts = 0.2;
-  do {
-    co_await Engine::Seconds(SecondsBetweenAttempts);
-  } while (!TutorialRoot::Instance() ||
-           (TutorialRoot::Instance()->IsAnyTutorialActive() && !TutorialRoot::IsTutorialActive(*this)));
-  TutorialRoot::Instance()->SetTutorialActive(*this);
-}
-
-Engine::Routine<> BaseTutorialManager::WaitForAllPopupsClosed() {
-  co_await Engine::Until([] { return !Screens::IsAnyVisible(); });
 }
 
 void BaseTutorialManager::Fields(Engine::FieldList& f) {

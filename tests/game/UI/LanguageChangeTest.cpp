@@ -8,7 +8,8 @@
 #include "engine/Records/Json.h"
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
-#include "game/Managers/Documents/LabelDataLoadManager.h"
+#include "game/Setting/Index/LabelIndex.h"
+#include "game/Setting/LabelStore.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocalizationLabelsSetting.h"
 #include "game/Setting/ResourceDataManager.h"
@@ -28,7 +29,7 @@ struct LanguageChangeTest : testing::Test {
     LocalizationLabelsSetting file;
     Json::Read(ResourceDataManager::LoadText("Config/Labels"), file);
     for (const auto& row : file.Labels) row->Body_De = std::string(Mark) + row->Body_En;
-    LabelDataLoadManager::SaveLabels(Json::Write(file), "");
+    LabelStore::Put(MakePtr<LabelIndex>(Json::Write(file)));
     Language::SetSelectedLanguage("German");
   }
 

@@ -1,4 +1,5 @@
 #include "engine/Storage/DataFolder.h"
+#include "engine/Storage/Files.h"
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Util/FileHelper.h"
 #include "tests/support/Matchers.h"
@@ -11,31 +12,15 @@ struct FileHelperTest : testing::Test {
   Engine::DataFolder Data{Folder.Path() / "data"};
 };
 
-TEST_F(FileHelperTest, WritesCopiesAndRemovesFilesOfTheDataFolder) {
+TEST_F(FileHelperTest, WritesAndReadsFilesOfTheDataFolderAndNoneOutside) {
+  WriteAllText("/one.txt", "level 1");
+  EXPECT_EQ(ReadAllText("/one.txt"), "level 1");
   EXPECT_THAT([] { WriteAllText("/a/b/one.txt", ""); }, FailsWith("cannot write"));
-  CreatePath("/a/b");
-  WriteAllText("/a/b/one.txt", "level 1");
-  AppendAllText("/a/b/one.txt", ", level 22");
-  Copy("/a/b/one.txt", "/a/two.json");
-  ReplaceInFile(dataPath() / "a/two.json", "level ([0-9]+)", "L$1");
-  DirectoryCopy(dataPath() / "a", dataPath() / "c/d");
-  ClearDirectory("/a");
-
-  EXPECT_TRUE(is_empty(dataPath() / "a"));
-  EXPECT_EQ(ReadAllText("/c/d/b/one.txt"), "level 1, level 22");
-  EXPECT_EQ(ReadAllText("/c/d/two.json"), "L1, L22");
-  EXPECT_THAT(GetAllFilesFiltered(dataPath(), [](const auto& file) { return file.extension() == ".txt"; }),
-              testing::ElementsAre(dataPath() / "c/d/b/one.txt"));
-  Delete("/c/d/two.json");
-  EXPECT_FALSE(Exists("/c/d/two.json"));
-}
-
-TEST_F(FileHelperTest, NoRelativePathLeavesTheDataFolder) {
-  const std::string outside = Folder.Write("outside/file", "kept").parent_path();
-  for (const std::string& path : {std::string("/../outside"), "/" + outside, std::string("/..\0x", 5)}) {
-    EXPECT_THAT([&] { ClearDirectory(path); }, FailsWith("")) << path;
+  const std::string outside = Folder.Write("outside/file", "kept");
+  for (const std::string& path : {std::string("/../outside/file"), "/" + outside, std::string("/..\0x", 5)}) {
+    EXPECT_THAT([&] { WriteAllText(path, "lost"); }, FailsWith("")) << path;
   }
-  EXPECT_TRUE(exists(Folder.Path() / "outside/file"));
+  EXPECT_EQ(Engine::Files::Read(outside), "kept");
 }
 
 TEST_F(FileHelperTest, FindsABuiltInTextByItsNameBeforeTheFirstDot) {

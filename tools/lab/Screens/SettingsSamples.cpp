@@ -3,6 +3,7 @@
 #include "engine/Platform/HeadlessDevice.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Search.h"
+#include "engine/Storage/DataFolder.h"
 #include "game/Managers/Friends/OtherGame.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Saving/GameStateSaveManager.h"
@@ -14,7 +15,6 @@
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Settings/PopupServer.h"
 #include "game/UI/Popup/Settings/PopupSettings.h"
-#include "game/Util/FileHelper.h"
 #include "tools/lab/Screens/JoinTest.h"
 #include "tools/lab/Screens/Neighbourhood.h"
 #include "tools/lab/Screens/ScreenSample.h"
@@ -81,7 +81,7 @@ const ScreenSampleRegistration SettingsSamples[] = {
      }},
     {"PopupOtherGame",
      [](bool) {
-       OtherGame::Bring(FileHelper::dataPath(), GameStateSaveManager::Instance()->Save());
+       OtherGame::Bring(Engine::DataFolder::Current().Path(), GameStateSaveManager::Instance()->Save());
        Screens::Show("PopupOtherGame");
      }},
     {"PopupGenericConfirm server",

@@ -13,8 +13,6 @@
 #include "game/Ads/Consent/GoogleMobileAdsConsentController.h"
 #include "game/Ads/Offerwall/OfferwallService.h"
 #include "game/Core/Events/StoreEvents.h"
-#include "game/Managers/Attribution/ConversionValueController.h"
-#include "game/Managers/Attribution/ConversionValueInputData.h"
 #include "game/Managers/LiveOps/LiveOpsClientController.h"
 #include "game/Managers/MegaRewards/MegaRewardManager.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -84,8 +82,6 @@ void ComeFarEnoughForPartnersOffers() {
 void GiveOccasions(PlayedGame& played, const Engine::Lifetime& owner) {
   AdManager::ShowRewardedVideo("2x_boost", owner, {});
   LiveOpsClientController::QueryForSegmentationValue(owner, [](const SegmentationValue&) {});
-  Engine::Routines::Start(owner,
-                          ConversionValueController::ProcessConversionValueData(ConversionValueInputData()));
   GameEvents::Trigger_FreeCrateClaimed();
   played.game.RunFor(5);
 }

@@ -8,7 +8,6 @@
 
 namespace Tovra {
 
-class ConstantRotator;
 class TransformToggle;
 struct StrainSetting;
 
@@ -72,9 +71,7 @@ class StrainInfoComponent final : public BaseComponent {
   UpgradeStateSettings _upgradeAvailableSettings, _upgradeNotAvailableSettings;
   Engine::Ref<Engine::ClipPlayer> _upgradeAvailableAnimation;
   Part _shineRoot, _normalRays;
-  Engine::Ref<ConstantRotator> _raySpinSpeed;
   // In degrees a second.
-  float _raySpinRotationSpeed = 30;
 };
 
 }  // namespace Tovra

@@ -1,20 +1,12 @@
 #include "game/UI/Components/Text/SpinValueLabel.h"
 
 #include "engine/Interface/Label.h"
-#include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "game/Util/EngineExtensions.h"
 
 using namespace Engine;
 
 namespace Tovra {
-
-const ComponentRegistration<SpinValueLabel> RegisteredSpinValueLabel;
-
-void SpinValueLabel::SetTargetValueNoAnimation(double value) {
-  _targetValue = value;
-  Write();
-}
 
 void SpinValueLabel::LateStep() {
   if (const std::optional<double> value = gameState() ? Follow() : std::nullopt) _targetValue = value;

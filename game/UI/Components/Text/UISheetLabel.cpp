@@ -4,7 +4,6 @@
 #include "engine/Scene/Search.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Setting/Language.h"
-#include "game/Setting/LanguageToken.h"
 #include "game/State/GameState.h"
 #include "game/UI/Components/Text/UILabel.h"
 
@@ -13,11 +12,10 @@ using namespace Engine;
 namespace Tovra {
 
 const ComponentRegistration<UISheetLabel> RegisteredUISheetLabel;
-const ComponentRegistration<UITokenSheetLabel> RegisteredUITokenSheetLabel;
 
 std::string UISheetLabel::GetTranslatedString(std::string_view language) {
   UpdateFinalKey();
-  return Lookup(Target().Text(), language);
+  return Language::Lookup(_finalKey, Target().Text(), language);
 }
 
 void UISheetLabel::Refresh() {
@@ -40,17 +38,9 @@ void UISheetLabel::Fields(FieldList& f) {
   f("isCountrySpecific", IsCountrySpecific);
 }
 
-std::string UISheetLabel::Lookup(std::string_view fallback, std::string_view language) const {
-  return Language::Lookup(_finalKey, fallback, language);
-}
-
 UILabel& UISheetLabel::Target() {
   if (!TargetLabel) TargetLabel = FindOrAdd<UILabel>(Object());
   return *TargetLabel;
-}
-
-std::string UITokenSheetLabel::Lookup(std::string_view fallback, std::string_view language) const {
-  return LanguageToken::Lookup(FinalKey(), fallback, language);
 }
 
 }  // namespace Tovra

@@ -51,8 +51,6 @@ bool CanConnectTo(std::string_view platform, bool isEnabled) {
 
 }  // namespace
 
-void PopupSocial::ShowSocialPopup() { Screens::Show("PopupSocial"); }
-
 void PopupSocial::RefreshFromServer() {
   if (IsVisible()) ShowList("Loading");
   QueryFriends();

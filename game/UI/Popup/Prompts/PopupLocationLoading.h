@@ -14,7 +14,6 @@ class TransformToggle;
 class PopupLocationLoading final : public BasePopup<PopupLocationLoading> {
  public:
   bool IsFading() const { return _isFading; }
-  float ProgressBarProgress() const;
 
   void SetProgressBarProgress(float progress);
   void SetTravelLocation(std::string_view locationName, bool isPrestige);

@@ -13,7 +13,6 @@ class PopupAutoSort final : public BasePopup<PopupAutoSort> {
  public:
   static int GemCost();
 
-  void ShowAutoPopup() { Show(); }
   void ActivateSort(bool triggeredFromAd);
 
   void SortFreeClicked();

@@ -54,10 +54,12 @@ TEST_F(LabelDataLoadManagerTest, SavedLabelsAreInUseWhenTheReloadIsHeardAndBadOn
   Engine::Lifetime listener;
   GameEvents::OnGameConfigReloaded.Subscribe(listener, [&] { heard += MapText(); });
 
-  LabelDataLoadManager::SaveLabels(NewLabels, "Monday");
-  for (const char* bad : {"", "{}", "<html>"}) {
-    EXPECT_THROW(LabelDataLoadManager::SaveLabels(bad, "Tuesday"), Engine::Json::Error) << bad;
+  for (const char* text : {NewLabels, "{}", "<html>"}) {
+    Serve("/Labels.json", text, text == NewLabels ? "Monday" : "Tuesday");
+    LabelDataLoadManager::Instance()->CheckForNewLabels();
+    RunFor(1);
   }
+  TakeLog();
 
   EXPECT_EQ(heard, "Unfolding the map");
   EXPECT_EQ(MapText(), "Unfolding the map");

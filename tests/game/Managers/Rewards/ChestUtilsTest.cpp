@@ -157,13 +157,13 @@ class LegendaryManagersTest : public ChestUtilsTest {
     state->Account->InstallTimestamp = Start;
   }
 
-  int ManagersAfter(int days) {
+  std::ptrdiff_t ManagersAfter(int days) {
     SetNow(Start + days * TrustedClock::SecondsOfDay);
     for (int crate = 0; crate < 2; crate++) {
       state->Business->SetLastFreeCrateCollectedStamp(0);
       EXPECT_TRUE(ChestUtils::ClaimFreeCrate());
     }
-    return ManagerStateQuery::TotalManagersUnlocked();
+    return std::ssize(ManagerStateQuery::UnlockedManagers());
   }
 };
 

@@ -31,11 +31,10 @@ TEST_F(CoroutineManagerTest, TakesTenEntriesAFrameAndLeavesThoseBehindAFailureFo
 TEST_F(CoroutineManagerTest, QueuedActionsOutlastTheManager) {
   Queue(1);
   manager.Destroy();
-  CoroutineManager::DoNextFixedUpdate([&] { done += 10; });
   EXPECT_EQ(DoneInNextFrame(), 0);
   Build("<CoroutineManager/>");
   RunFrames(2);
-  EXPECT_EQ(done, 11);
+  EXPECT_EQ(done, 1);
 }
 
 TEST_F(CoroutineManagerTest, RunsEachActionOfSeveralThreadsOnce) {
@@ -48,16 +47,13 @@ TEST_F(CoroutineManagerTest, RunsEachActionOfSeveralThreadsOnce) {
   EXPECT_EQ(done, 2000);
 }
 
-TEST_F(CoroutineManagerTest, RunsDelayedActionsOnceUnlessTheyAreStopped) {
-  CoroutineManager::DoLater([&] { done += 100; }, 1);
+TEST_F(CoroutineManagerTest, RunsAnActionInTheNextFrameUnlessItIsStopped) {
+  CoroutineManager::DoNextFrame([&] { done += 100; });
   CoroutineManager::StopAll();
-  CoroutineManager::DoLater([&] { done += 10; }, 2);
   CoroutineManager::DoNextFrame([&] { done++; });
   EXPECT_EQ(done, 0);
-  RunFor(1.9);
+  RunFrames(3);
   EXPECT_EQ(done, 1);
-  RunFor(3);
-  EXPECT_EQ(done, 11);
 }
 
 }  // namespace
