@@ -78,11 +78,10 @@ TEST_F(Assets, EveryCrateAndEveryRarityHasItsLook) {
     const std::string name(Engine::EnumName(rarity));
     const auto* look = StrainManager::Instance()->strainVisualSO.GetVisualForRarity(rarity);
     ASSERT_TRUE(look) << name;
-    EXPECT_EQ(look->dailyDealGlowColor, RarityColors::Lookup(name));
+    EXPECT_EQ(look->dailyDealGlowColor, RarityColors::Lookup(rarity));
     EXPECT_EQ(NameOf(RarityFrames::Lookup(rarity)), "Frame-Card-" + name);
   }
-  EXPECT_EQ(RarityColors::Lookup("ePIC"), Engine::Color::FromRgb(0x7c5cc4));
-  EXPECT_EQ(RarityColors::Lookup("2"), RarityColors::Lookup(Common));
+  EXPECT_EQ(RarityColors::Lookup(Epic), Engine::Color::FromRgb(0x7c5cc4));
 }
 
 }  // namespace

@@ -33,6 +33,10 @@ bool IsReachedByRocket(std::string_view countryId) {
 
 }  // namespace
 
+float PopupLocationLoading::ProgressBarProgress() const {
+  return std::max(_progressBar->FillAmount(), ProgressBarMinFill);
+}
+
 void PopupLocationLoading::SetProgressBarProgress(float progress) {
   _progressBar->SetFillAmount(std::max(ProgressBarMinFill, progress));
 }

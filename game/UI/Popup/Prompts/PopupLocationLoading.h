@@ -15,6 +15,7 @@ class PopupLocationLoading final : public BasePopup<PopupLocationLoading> {
  public:
   bool IsFading() const { return _isFading; }
 
+  float ProgressBarProgress() const;
   void SetProgressBarProgress(float progress);
   void SetTravelLocation(std::string_view locationName, bool isPrestige);
   // Reads Key as the location's id, Text as its name, and a Number other than 0 as a renovation.
