@@ -3,6 +3,7 @@
 #include <ranges>
 #include <utility>
 
+#include "game/Economy/GameStateQuery.h"
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Store/FeaturedDealManager.h"
@@ -22,6 +23,7 @@
 #include "game/Setting/Store/VIPSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
 #include "game/UI/Popup/IdleIncome/IdleEarnings.h"
 #include "tools/lab/SavedGame.h"
 
@@ -36,6 +38,19 @@ Engine::Ptr<CountryState> NewestCountry() {
     if (state && state->IsUnlocked) return state;
   }
   return State().CurrentCountryState();
+}
+
+std::string BestTownOf(const CountryState& country) {
+  std::string best = State().CurrentLocationId;
+  double most = 0;
+  for (const std::string& id : GameSettingsManager::FindCountry(country.CountryId)->Locations) {
+    const auto& town = State().FindOrCreateLocationState(id);
+    const double profit = town->IsUnlocked ? GameStateQuery::Instance()->LocationProfitPerSecond(*town) : 0;
+    if (profit <= most) continue;
+    most = profit;
+    best = id;
+  }
+  return best;
 }
 
 // What he wants most of all that is on sale: first what lasts.
@@ -84,7 +99,7 @@ void Extras::WatchVideos() {
     _videosWatched++;
     IdleEarnings(country, credited).Pay(2);
   }
-  const std::string& town = State().CurrentLocationId;
+  const std::string town = BestTownOf(*country);
   const double seconds = GlobalAdBoostManager::GetTimeToExtendPerAdView(town);
   while (!VIPManager::IsVipUser() && _videosWatched < _videosADay &&
          GlobalAdBoostManager::LocationBoostTimeRemaining(town) < seconds) {
