@@ -24,6 +24,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/IdleIncome/IdleEarnings.h"
 #include "tools/lab/SavedGame.h"
 
@@ -43,9 +44,9 @@ Engine::Ptr<CountryState> NewestCountry() {
 std::string BestTownOf(const CountryState& country) {
   std::string best = State().CurrentLocationId;
   double most = 0;
-  for (const std::string& id : GameSettingsManager::FindCountry(country.CountryId)->Locations) {
-    const auto& town = State().FindOrCreateLocationState(id);
-    const double profit = town->IsUnlocked ? GameStateQuery::Instance()->LocationProfitPerSecond(*town) : 0;
+  for (const auto& [id, town] : State().Business->AllGrowLocationsState) {
+    if (!town->IsUnlocked || town->IsEventLocation() || town->CountryId() != country.CountryId) continue;
+    const double profit = GameStateQuery::Instance()->LocationProfitPerSecond(*town);
     if (profit <= most) continue;
     most = profit;
     best = id;
@@ -99,10 +100,10 @@ void Extras::WatchVideos() {
     _videosWatched++;
     IdleEarnings(country, credited).Pay(2);
   }
+  if (VIPManager::IsVipUser() || _videosWatched >= _videosADay) return;
   const std::string town = BestTownOf(*country);
   const double seconds = GlobalAdBoostManager::GetTimeToExtendPerAdView(town);
-  while (!VIPManager::IsVipUser() && _videosWatched < _videosADay &&
-         GlobalAdBoostManager::LocationBoostTimeRemaining(town) < seconds) {
+  while (_videosWatched < _videosADay && GlobalAdBoostManager::LocationBoostTimeRemaining(town) < seconds) {
     _videosWatched++;
     GlobalAdBoostManager::ExtendLocationBoost(town, seconds);
   }
