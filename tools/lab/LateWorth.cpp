@@ -1,8 +1,8 @@
 #include "tools/lab/LateWorth.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
-#include <functional>
 #include <map>
 #include <ranges>
 #include <stdexcept>
@@ -14,25 +14,23 @@
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/Setting/SkillTreeSkills.h"
 #include "game/Setting/SkillUpgradeLevelSetting.h"
-#include "game/State/GameState.h"
-#include "game/State/Locations/CountryState.h"
 #include "tools/lab/ConfigText.h"
-#include "tools/lab/MutedSkill.h"
-#include "tools/lab/Timeline/Extras.h"
+#include "tools/lab/LateGame.h"
 #include "tools/lab/Timeline/Habits.h"
-#include "tools/lab/Timeline/Processes.h"
-#include "tools/lab/Timeline/ScriptedGame.h"
-#include "tools/lab/Timeline/Shopping.h"
 
 namespace Tools::Lab {
 namespace {
 
-constexpr int Days = 100;
-constexpr std::string_view Mars = "7";
-// Whoever is so little behind has not noticed.
-constexpr double LeastDaysBehind = 0.5;
+// Of the time that he goes without it. Who loses a hundredth of it is half a day late after two months on
+// Mars.
+constexpr double LeastShareOfTime = 0.01;
+// Of what crates, goals and deals bring.
+constexpr double LeastShareOfGifts = 0.05;
+// So many standard errors above nothing are no luck.
+constexpr double Certainty = 2.5;
 // What is learned for so few points may be only seen.
 constexpr int FewPoints = 5;
+constexpr std::string_view Mars = "7";
 // These players never tap.
 constexpr std::string_view ForTaps[] = {Tovra::SkillTreeSkills::TapPower,
                                         Tovra::SkillTreeSkills::RoomUnlockPower};
@@ -45,121 +43,103 @@ int PointsFor(const Tovra::GameSettings& settings, std::string_view skill) {
   return points;
 }
 
-double EarnedOnMars() {
-  const auto& country = Tovra::BaseNonComponent::gameState()->FindCountryState(Mars);
-  return country ? country->LifeTimeEarning : 0;
+// What helps one country alone is learned while that is the newest one. All else must last.
+std::string CountryFor(const Tovra::SkillTreeSetting& skill) {
+  const bool isForAll = skill.SkillType != Tovra::SkillTreeSkills::Profit || skill.SkillTarget == "All";
+  return isForAll ? std::string(Mars) : skill.SkillTarget;
 }
 
-struct Style {
-  const char* Name;
-  const char* VideosADay;
-};
-// Who plays for minutes, and who stays long enough to see managers rest and watches videos, too.
-constexpr Style Casual{"casual", "0"};
-constexpr Style Keen{"keen", "6"};
-
-struct Trial {
-  std::string Name() const { return std::string(Player.Name) + ' ' + Left + Muted; }
-
-  Style Player = Casual;
-  // A habit that he gives up on Mars.
-  std::string Left{};
-  std::string Muted{};
-};
-
-// The moments at which visits end, in days, each with what has been earned on Mars by then.
-Processes::Answer Play(const Trial& trial, int seed, const std::optional<std::string>& config) {
-  std::vector<std::string> words{"--days",  std::to_string(Days), "--seed",   std::to_string(seed),
-                                 "--style", trial.Player.Name,    "--videos", trial.Player.VideosADay};
-  if (config) words.insert(words.end(), {"--config", *config});
-  Engine::Arguments arguments(std::move(words));
-  Extras extras(arguments);
-  ScriptedGame game(arguments);
-  game.player().SetWelcome([&] { extras.ComeBack(game.player().Now()); });
-  const Tovra::GameSettings& settings = Tovra::GameConfigData::CurrentData()->Settings;
-  MuteSkill(settings.Skills, settings.SkillUpgradeLevels, trial.Muted);
-  Shopping shopping;
-  Processes::Answer curve;
-  for (const Visit& visit : game.Visits()) {
-    game.player().Play(visit);
-    shopping.WalkThrough();
-    const double earned = EarnedOnMars();
-    if (earned > 0) Habits::LeaveOut(trial.Left);
-    curve.insert(curve.end(), {game.player().Now().Seconds / SecondsPerDay, earned});
-  }
-  return curve;
+// Whether these names, with commas between, have one of both.
+bool Names(std::string_view names, std::string_view one, std::string_view other) {
+  return std::ranges::any_of(names | std::views::split(','), [=](const auto& part) {
+    const std::string_view name(part.begin(), part.end());
+    return name == one || name == other;
+  });
 }
 
-// For how many days the first one has been where the other is at the end.
-double DaysAhead(const Processes::Answer& first, const Processes::Answer& other) {
-  for (std::size_t visit = 0; visit < first.size(); visit += 2) {
-    if (first[visit + 1] >= other.back()) return Days - first[visit];
-  }
-  return 0;
-}
-
-// Below zero where luck has brought him further, so that the mean of many games tells luck from worth.
-double DaysBehind(const Processes::Answer& usual, const Processes::Answer& other) {
-  return other.back() <= usual.back() ? DaysAhead(usual, other) : -DaysAhead(other, usual);
-}
-
-}  // namespace
-
-bool PrintLateWorth(int seeds, int processes, std::string_view only,
-                    const std::optional<std::string>& config) {
-  Processes games(processes);
-  std::map<std::string, std::vector<Processes::Answer>> curves;
-  const auto play = [&](const std::vector<Trial>& trials) {
-    for (const Trial& trial : trials) {
-      for (int seed = 1; seed <= seeds; seed++)
-        games.Start(trial.Name() + std::to_string(seed), [=] { return Play(trial, seed, config); });
-    }
-    curves.merge(games.Finish());
-  };
-  const auto daysBehind = [&](const Trial& trial) {
-    double sum = 0;
-    for (int seed = 1; seed <= seeds; seed++) {
-      const std::string number = std::to_string(seed);
-      sum += DaysBehind(curves.at(Trial{trial.Player}.Name() + number).front(),
-                        curves.at(trial.Name() + number).front());
-    }
-    return sum / seeds;
-  };
-
-  std::vector<Trial> trials;
+std::vector<Lack> FindLacks(std::string_view only, const std::optional<std::string>& config) {
+  std::vector<Lack> lacks;
   for (const std::string_view habit : Habits::All()) {
-    if (only.empty() || only == habit) trials.push_back({.Left = std::string(habit)});
+    if (only.empty() || Names(only, "habits", habit))
+      lacks.push_back({.Habit = std::string(habit), .Country = std::string(Mars)});
   }
   const auto document =
       Tovra::GameConfigData::Parse(config ? Engine::Files::Read(*config) : BuiltInConfigText());
   for (const auto& skill : document->Settings.Skills) {
-    const bool isAsked = only.empty() || only == "skills" || only == skill->Key;
-    if (isAsked && PointsFor(document->Settings, skill->Key) > FewPoints &&
+    if ((only.empty() || Names(only, "skills", skill->Key)) &&
+        PointsFor(document->Settings, skill->Key) > FewPoints &&
         std::ranges::count(ForTaps, skill->SkillType) == 0)
-      trials.push_back({.Muted = skill->Key});
+      lacks.push_back({.Skill = skill->Key, .Country = CountryFor(*skill)});
   }
-  if (trials.empty()) throw std::invalid_argument("--only names nothing that could be missed");
-  std::printf("| Left out on Mars, or learned in vain | Player | Days behind on day %d |\n|---|---|---|\n",
-              Days);
-  const auto print = [&](const Trial& trial) {
-    const double days = daysBehind(trial);
-    std::printf("| %s%s | %s | %.1f%s |\n", trial.Left.c_str(), trial.Muted.c_str(), trial.Player.Name, days,
-                days < LeastDaysBehind ? " !" : "");
-    std::fflush(stdout);
-    return days >= LeastDaysBehind;
-  };
-  trials.insert(trials.begin(), Trial());
-  play(trials);
-  std::vector<Trial> unnoticed{Trial{Keen}};
-  for (const Trial& trial : trials | std::views::drop(1)) {
-    if (daysBehind(trial) >= LeastDaysBehind)
-      print(trial);
-    else
-      unnoticed.push_back({.Player = Keen, .Left = trial.Left, .Muted = trial.Muted});
+  return lacks;
+}
+
+class Mean {
+ public:
+  void Add(double value) {
+    _count++;
+    _sum += value;
+    _squares += value * value;
   }
-  if (unnoticed.size() == 1) return true;
-  play(unnoticed);
-  return std::ranges::count_if(unnoticed | std::views::drop(1), std::not_fn(print)) == 0;
+
+  double Value() const { return _count > 0 ? _sum / _count : 0; }
+  double Error() const {
+    return _count > 1 ? std::sqrt((_squares / _count - Value() * Value()) / (_count - 1)) : 0;
+  }
+  bool IsNoLuck() const { return _count > 1 && Value() > Certainty * Error(); }
+
+ private:
+  double _count = 0;
+  double _sum = 0;
+  double _squares = 0;
+};
+
+struct Worth {
+  void Add(const Loss& loss) {
+    HoursBehind.Add(loss.HoursBehind);
+    GemsLost.Add(loss.GemsLost);
+    GemsWon.Add(loss.GemsWon);
+  }
+  double ShareOfGifts() const { return GemsWon.Value() > 0 ? GemsLost.Value() / GemsWon.Value() : 0; }
+  bool IsNoticed(const Lack& lack) const {
+    const double leastHours = LeastShareOfTime * 24 * lack.DaysUntilMissed();
+    return (HoursBehind.IsNoLuck() && HoursBehind.Value() >= leastHours) ||
+           (GemsLost.IsNoLuck() && ShareOfGifts() >= LeastShareOfGifts);
+  }
+
+  Mean HoursBehind, GemsLost, GemsWon;
+};
+
+void Print(const LatePlayer& who, const Lack& lack, const Worth& worth) {
+  std::printf("| %s | %s | %.1f ± %.1f in %.0f days | %.0f%%%s |\n", lack.Name().c_str(), who.Style.c_str(),
+              worth.HoursBehind.Value(), worth.HoursBehind.Error(), lack.DaysUntilMissed(),
+              100 * worth.ShareOfGifts(), worth.IsNoticed(lack) ? "" : " !");
+  std::fflush(stdout);
+}
+
+}  // namespace
+
+bool PrintLateWorth(int mostGames, int processes, std::string_view only,
+                    const std::optional<std::string>& config) {
+  std::vector<Lack> lacks = FindLacks(only, config);
+  if (lacks.empty()) throw std::invalid_argument("--only names nothing that could be missed");
+  std::puts("| Goes without | Player | Hours behind | Fewer gifts |\n|---|---|---|---|");
+  // Some things only help who stays long enough to see managers rest, and watches videos.
+  for (const LatePlayer& who : {LatePlayer{"casual", 0}, LatePlayer{"keen", 6}}) {
+    std::map<std::string, Worth> worths;
+    // What is noticed at once needs no more games.
+    for (int seed = 1; seed <= mostGames && !lacks.empty(); seed++) {
+      for (const Loss& loss : PlayLateGame(who, seed, lacks, processes, config))
+        worths[lacks[loss.Lack].Name()].Add(loss);
+      std::erase_if(lacks, [&](const Lack& lack) {
+        const Worth& worth = worths[lack.Name()];
+        if (worth.IsNoticed(lack)) Print(who, lack, worth);
+        return worth.IsNoticed(lack);
+      });
+    }
+    for (const Lack& lack : lacks) Print(who, lack, worths[lack.Name()]);
+  }
+  return lacks.empty();
 }
 
 }  // namespace Tools::Lab

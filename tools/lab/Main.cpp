@@ -190,9 +190,8 @@ constexpr Verb Verbs[] = {
     {"worth",
      "[--late] [--seeds 20] [--only golden-tables] [--processes 3] [--config FILE]    plays the way to Mars "
      "without each of the game's systems in turn, and prints how many days later he is there; with --late, "
-     "does so from Mars on, and with each skill learned in vain, and prints how many days behind he is on "
-     "day "
-     "100",
+     "plays many moments up to day 100 again without each of them, and with each skill learned in vain, and "
+     "prints how many hours behind he is soon after",
      Tools::Lab::Worth},
     {"worth",
      "--events [--seeds 20] [--only eventFair] [--processes 3]    plays the live events without each thing "

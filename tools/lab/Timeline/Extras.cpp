@@ -3,6 +3,7 @@
 #include <ranges>
 #include <utility>
 
+#include "game/Economy/GameStateQuery.h"
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Store/FeaturedDealManager.h"
@@ -22,6 +23,8 @@
 #include "game/Setting/Store/VIPSetting.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/IdleIncome/IdleEarnings.h"
 #include "tools/lab/SavedGame.h"
 
@@ -36,6 +39,19 @@ Engine::Ptr<CountryState> NewestCountry() {
     if (state && state->IsUnlocked) return state;
   }
   return State().CurrentCountryState();
+}
+
+std::string BestTownOf(const CountryState& country) {
+  std::string best = State().CurrentLocationId;
+  double most = 0;
+  for (const auto& [id, town] : State().Business->AllGrowLocationsState) {
+    if (!town->IsUnlocked || town->IsEventLocation() || town->CountryId() != country.CountryId) continue;
+    const double profit = GameStateQuery::Instance()->LocationProfitPerSecond(*town);
+    if (profit <= most) continue;
+    most = profit;
+    best = id;
+  }
+  return best;
 }
 
 // What he wants most of all that is on sale: first what lasts.
@@ -84,10 +100,10 @@ void Extras::WatchVideos() {
     _videosWatched++;
     IdleEarnings(country, credited).Pay(2);
   }
-  const std::string& town = State().CurrentLocationId;
+  if (VIPManager::IsVipUser() || _videosWatched >= _videosADay) return;
+  const std::string town = BestTownOf(*country);
   const double seconds = GlobalAdBoostManager::GetTimeToExtendPerAdView(town);
-  while (!VIPManager::IsVipUser() && _videosWatched < _videosADay &&
-         GlobalAdBoostManager::LocationBoostTimeRemaining(town) < seconds) {
+  while (_videosWatched < _videosADay && GlobalAdBoostManager::LocationBoostTimeRemaining(town) < seconds) {
     _videosWatched++;
     GlobalAdBoostManager::ExtendLocationBoost(town, seconds);
   }
