@@ -32,7 +32,7 @@ struct Aim {
 
 const Aim Aims[] = {{"casual", {}, {4, 10, 18, 27, 37, 46}, 1},
                     {"casual VIP", {"--vip"}, {}, 3},
-                    {"evening", {"--style", "evening"}, {5, 13, 24, 37, 52, DaysToPlay + 1}, 1},
+                    {"evening", {"--style", "evening"}, {5, 12, 22, 33, 46, 57}, 1},
                     {"keen", {"--style", "keen"}, {3, 7, 12, 18, 24, 30}, 3},
                     {"keen VIP", {"--style", "keen", "--vip", "--videos", "12"}, {}, 10},
                     {"keen purse", {"--style", "keen", "--purse", "--videos", "12"}, {}, 15}};
@@ -48,7 +48,7 @@ Processes::Answer PlayMonths(const Aim& aim, int seed, const std::optional<std::
   game.player().SetWelcome([&] { extras.ComeBack(game.player().Now()); });
   Shopping shopping;
   for (const Visit& visit : game.Visits()) {
-    game.player().Play(visit);
+    game.player().Play(visit, [&] { shopping.PassBy(visit, game.player().Now()); });
     shopping.WalkThrough();
   }
   game.ExpectNoErrors();
