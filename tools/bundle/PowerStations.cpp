@@ -12,7 +12,7 @@ namespace {
 
 using Country = PlacesTable::Country;
 
-constexpr int CubeSeconds = 900;
+constexpr int CubeSeconds = 600;
 // In the payer's money, so that nobody gets stuck before the first one.
 constexpr double FirstCubePrice = 1000;
 // Those of each town that a station which holds back rows leaves free, and those that it holds back.

@@ -2,9 +2,11 @@
 #include <array>
 #include <cmath>
 #include <cstdio>
+#include <iterator>
 #include <optional>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Timeline/Extras.h"
@@ -28,16 +30,19 @@ struct Aim {
   // long as he has news.
   std::vector<double> Countries;
   double DaysWithoutNews = 0;
+  // For who stays for an hour: in which share of his visits each quarter of it brings something new, at
+  // least.
+  std::vector<double> NewsByQuarter{};
 };
 
 const Aim Aims[] = {{"casual", {}, {4, 10, 18, 27, 37, 46}, 1},
                     {"casual VIP", {"--vip"}, {}, 3},
-                    {"evening", {"--style", "evening"}, {5, 13, 24, 37, 52, DaysToPlay + 1}, 1},
+                    {"evening", {"--style", "evening"}, {5, 12, 21, 32, 44, 54}, 1, {0.9, 0.7, 0.55, 0.4}},
                     {"keen", {"--style", "keen"}, {3, 7, 12, 18, 24, 30}, 3},
                     {"keen VIP", {"--style", "keen", "--vip", "--videos", "12"}, {}, 10},
                     {"keen purse", {"--style", "keen", "--purse", "--videos", "12"}, {}, 15}};
 
-// The days without news, and those on which the countries open.
+// The days without news, those on which the countries open, and the news of each quarter of a visit.
 Processes::Answer PlayMonths(const Aim& aim, int seed, const std::optional<std::string>& config) {
   std::vector<std::string> words = aim.Words;
   words.insert(words.end(), {"--days", std::to_string(DaysToPlay), "--seed", std::to_string(seed)});
@@ -48,7 +53,7 @@ Processes::Answer PlayMonths(const Aim& aim, int seed, const std::optional<std::
   game.player().SetWelcome([&] { extras.ComeBack(game.player().Now()); });
   Shopping shopping;
   for (const Visit& visit : game.Visits()) {
-    game.player().Play(visit);
+    game.player().Play(visit, [&] { shopping.PassBy(visit, game.player().Now()); });
     shopping.WalkThrough();
   }
   game.ExpectNoErrors();
@@ -57,6 +62,7 @@ Processes::Answer PlayMonths(const Aim& aim, int seed, const std::optional<std::
     const auto when = game.journal().When(Journal::Kind::Country, country);
     answer.push_back(when ? when->Day() : DaysToPlay + 1);
   }
+  std::ranges::copy(game.journal().NewsByQuarter(game.Visits()), std::back_inserter(answer));
   return answer;
 }
 
@@ -65,6 +71,8 @@ std::string DayText(double number) {
   std::snprintf(text.data(), text.size(), "%.1f", number);
   return text.data();
 }
+
+std::string ShareText(double share) { return std::to_string(std::lround(100 * share)) + '%'; }
 
 }  // namespace
 
@@ -84,7 +92,8 @@ void Pace(Engine::Arguments& arguments) {
   const auto answers = games.Finish();
 
   const double daysAstray = DaysAstray * std::max(1.0, std::sqrt(UsualSeeds / seeds));
-  TextTable table({"", ">Canada", ">Europe", ">Moon", ">Britain", ">Australia", ">Mars", ">No news"});
+  TextTable table({"", ">Canada", ">Europe", ">Moon", ">Britain", ">Australia", ">Mars", ">No news",
+                   ">1st quarter", ">2nd", ">3rd", ">4th"});
   bool keepsPace = true;
   for (const Aim& aim : Aims) {
     const auto played = answers.find(std::string(aim.Player));
@@ -100,6 +109,12 @@ void Pace(Engine::Arguments& arguments) {
     reached.push_back(DayText(withoutNews));
     wanted.push_back(DayText(aim.DaysWithoutNews));
     keepsPace = keepsPace && withoutNews <= aim.DaysWithoutNews;
+    for (std::size_t quarter = 0; quarter < aim.NewsByQuarter.size(); quarter++) {
+      const double share = Processes::MeanOf(played->second, Journal::NumberOfMars + 1 + quarter);
+      reached.push_back(ShareText(share));
+      wanted.push_back(ShareText(aim.NewsByQuarter[quarter]));
+      keepsPace = keepsPace && share >= aim.NewsByQuarter[quarter];
+    }
     table.AddRow(std::move(reached));
     table.AddRow(std::move(wanted));
   }

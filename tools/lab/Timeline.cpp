@@ -57,6 +57,7 @@ void PlayTimeline(Engine::Arguments& arguments, Keyframes& keyframes, const std:
     contests.NoteWeek(visit);
     game.player().Play(visit, [&] {
       contests.Look();
+      shopping.PassBy(visit, game.player().Now());
       lessons.Look(game.player().Now());
       keyframes.Watch(game.player().Now());
     });

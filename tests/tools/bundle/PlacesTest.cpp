@@ -53,8 +53,8 @@ TEST(Places, AShortTableStandsForTheWholeWorld) {
   EXPECT_THAT(list("prestige"), HasSubstr(R"("1":[{"l":"1","n":0,"m":1,"mm":1},{"l":"1","n":1,"c":1.1e+08)"));
   EXPECT_THAT(list("curves"), HasSubstr(R"("bottlingLevel_1":[{"xMin":1,"xMax":2000,"curve":"Exponential",)"
                                         R"("c":1.1,"m":4.2}])"));
-  EXPECT_EQ(list("powerStationGenerators"), R"([{"pid":"2","cid":"1","l":"1","c":1000.0,"ct":900},)"
-                                            R"({"pid":"2","cid":"1","l":"2","c":5.5e+20,"ct":900}])");
+  EXPECT_EQ(list("powerStationGenerators"), R"([{"pid":"2","cid":"1","l":"1","c":1000.0,"ct":600},)"
+                                            R"({"pid":"2","cid":"1","l":"2","c":5.5e+20,"ct":600}])");
 }
 
 TEST(Places, AStationGivesToTheOpenTownThatHadLeast) {

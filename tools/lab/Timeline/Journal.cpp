@@ -42,6 +42,23 @@ std::vector<int> Journal::DaysWithoutNews(int days) const {
   return empty;
 }
 
+std::array<double, 4> Journal::NewsByQuarter(std::span<const Visit> visits) const {
+  std::array<double, 4> shares{};
+  for (const Visit& visit : visits) {
+    const double length = (visit.End - visit.Start) / static_cast<double>(shares.size());
+    double start = visit.Start;
+    for (double& share : shares) {
+      const double end = start + length;
+      const auto isNews = [=](const Entry& entry) {
+        return entry.Type != Kind::Lull && entry.When.Seconds >= start && entry.When.Seconds < end;
+      };
+      if (std::ranges::any_of(_entries, isNews)) share += 1.0 / static_cast<double>(visits.size());
+      start = end;
+    }
+  }
+  return shares;
+}
+
 void Journal::Print(int days) const {
   const std::vector<int> emptyDays = DaysWithoutNews(days);
   TextTable table({">Day", "Time", ">Played", "Reached"});

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <array>
 #include <optional>
 #include <set>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -24,6 +26,8 @@ class Journal {
   // Counted from 1 among the news of that kind.
   std::optional<Moment> When(Kind kind, int number) const;
   std::vector<int> DaysWithoutNews(int days) const;
+  // For each quarter of a visit, in which share of these it brings something new.
+  std::array<double, 4> NewsByQuarter(std::span<const Visit> visits) const;
   void Print(int days) const;
 
  private:

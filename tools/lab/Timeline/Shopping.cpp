@@ -31,6 +31,7 @@ constexpr std::string_view Wishes[] = {"chest-Crate2",   "boost_profit_2x_12h", 
                                        "boost_cash_12h", "chest-Crate3",        "boost_profit_2x_4h"};
 // Of his tokins, what a deal may take: the rest is for the cards that he has.
 constexpr int TokinShare = 2;
+constexpr double SecondsBetweenWalks = SecondsPerHour / 4;
 
 void BuyDeals() {
   for (const auto& slot : DailyDealManager::GetSlotStateList()) {
@@ -68,6 +69,13 @@ void Shopping::WalkThrough() {
   if (Habits::Has(Habit::Deals)) BuyDeals();
   if (Habits::Has(Habit::Boosts)) UseBoosts();
   while (Habits::Has(Habit::Gems) && Buy(Wishes[_wish])) _wish = (_wish + 1) % std::size(Wishes);
+}
+
+void Shopping::PassBy(const Visit& visit, const Moment& now) {
+  _nextWalk = std::max(_nextWalk, visit.Start + SecondsBetweenWalks);
+  if (now.Seconds < _nextWalk) return;
+  _nextWalk = now.Seconds + SecondsBetweenWalks;
+  WalkThrough();
 }
 
 void Shopping::NoteWeek(const Visit& next) {

@@ -12,6 +12,8 @@ class Shopping {
  public:
   // A walk through it at the end of a visit: the day's deals first, then what his gems are saved for.
   void WalkThrough();
+  // At each step of a visit: who stays for long walks through it every quarter of an hour, too.
+  void PassBy(const Visit& visit, const Moment& now);
   // Before each visit: notes what he has left, and has spent, once a week is over.
   void NoteWeek(const Visit& next);
 
@@ -36,6 +38,7 @@ class Shopping {
   int _tokinsSpent = 0;
   // Crates and boosts take turns.
   std::size_t _wish = 0;
+  double _nextWalk = 0;
 };
 
 }  // namespace Tools::Lab
