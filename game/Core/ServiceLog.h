@@ -23,8 +23,7 @@ enum class OutsideService {
   AppAnalytics,
   Attribution,
   CrashReports,
-  Segmentation,
-  ConversionValues
+  Segmentation
 };
 
 // Where all that the game tells outside services ends: a file beside the saves, with a JSON object a line:

@@ -17,6 +17,7 @@
 #include "game/Setting/ManagerSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Cards/ManagerState.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
@@ -49,12 +50,13 @@ GrowLocationState& BestTownOf(const CountrySetting& country) {
 }
 
 // What the manager's shift adds, in hours of his best town's income without him. The player sees which room
-// is then the slowest, and lets it keep up while he has cash.
+// is then the slowest, and lets it keep up for the cash of the shift's first hour.
 double HoursWonBy(const ManagerSetting& setting) {
   GrowLocationState& town = BestTownOf(*GameSettingsManager::FindCountry(setting.CountryId));
+  town.countryState()->AddCash(IncomeOf(town) * SecondsPerHour);
   const auto manager = town.FindOrCreateManager(setting);
   Floor::PutToWork(town, *manager);
-  const auto raise = [&](RoomState& room) { return Floor::BuyLevels(room, room.LevelsToNextMilestone()); };
+  const auto raise = [&](RoomState& room) { return Floor::BuyLevels(room, 1); };
   for (bool isRaised = true; isRaised;) {
     const ManagerRoles slowest = GameStateQuery::Instance()->Rates().RatesOf(town.LocationId).SlowestRoom();
     isRaised = (slowest == ManagerRoles::StockRoom && raise(*town.ProcessingRoom)) ||

@@ -36,8 +36,9 @@ Wording WordsFor(ConsumableBoostType type) {
   return {Text{"boost", "Boost"}, Text{"cash", "Cash"}, Text{"cash-amount", "{0} Cash"}};
 }
 
+// No line ends within it.
 std::string ReadableNumber(double value) {
-  return std::string(Strings::Trim(EngineExtensions::Readable(value)));
+  return Strings::ReplaceAll(Strings::Trim(EngineExtensions::Readable(value)), " ", "\u00a0");
 }
 
 }  // namespace

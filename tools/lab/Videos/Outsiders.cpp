@@ -30,7 +30,7 @@ using ::Bench::ScriptedConsent;
 using enum ConsentService::Status;
 
 // In the order of the counts.
-constexpr std::array Outsiders{"reports", "megaRewards", "segmentation", "conversionValue", "offerwall"};
+constexpr std::array Outsiders{"reports", "megaRewards", "segmentation", "offerwall"};
 constexpr std::string_view Host = ".partner.invalid/";
 using Calls = std::array<int, Outsiders.size()>;
 
@@ -157,7 +157,7 @@ void MeetOutsiders(PlayedGame& played, std::function<void(std::size_t outsider)>
 }
 
 bool HearOnlyOfWhoeverConsents() {
-  TextTable table({"player", ">reports", ">mega rewards", ">segments", ">conversion", ">offer wall", ""});
+  TextTable table({"player", ">reports", ">mega rewards", ">segments", ">offer wall", ""});
   bool isRight = true;
   const auto report = [&](std::string player, const Calls& heard, bool mayHear) {
     const auto isAsItShould = [mayHear](int calls) { return (calls > 0) == mayHear; };

@@ -48,7 +48,8 @@ TEST_F(LabelDataLoadManagerTest, AMalformedStoredCopyIsReportedOnceAndTheBuiltIn
 }
 
 TEST_F(LabelDataLoadManagerTest, SavedLabelsAreInUseWhenTheReloadIsHeardAndBadOnesChangeNothing) {
-  RunFrames();
+  Boot();
+  RunFor(1);
   EXPECT_EQ(MapText(), "Loading Map");
   std::string heard;
   Engine::Lifetime listener;

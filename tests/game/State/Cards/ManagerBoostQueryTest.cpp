@@ -53,6 +53,7 @@ TEST_F(ManagerBoosts, EachFactorFollowsItsOwnManagerTypeAndRule) {
 }
 
 TEST_F(ManagerBoosts, ManagersAtWorkAreCountedInOpenPlaces) {
+  for (const char* key : {"Bottler", "Seller", "Grower"}) Manager(key).Level = 1;
   for (const char* key : {"Bottler", "Seller"}) Place(*first, key).ActivateBoost();
   Place(*second, "Grower").ActivateBoost();
   EXPECT_EQ(TotalManagersActiveCount(), 3);

@@ -19,6 +19,8 @@ struct ProbedStep final : TutorialStepController {
 };
 const Engine::ComponentRegistration<ProbedStep> RegisteredProbedStep;
 
+const Engine::ComponentRegistration<BaseTutorialManager> RegisteredBaseTutorialManager;
+
 struct BaseTutorialManagerTest : StageTest {
   BaseTutorialManagerTest() { calls.clear(); }
 
