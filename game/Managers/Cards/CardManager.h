@@ -7,8 +7,8 @@
 
 namespace Tovra {
 
-// Awards the cards of one kind by key, at any location; an empty id means the current one. T finds or creates the
-// record.
+// Awards the cards of one kind by key, at any location; an empty id means the current one. T finds or creates
+// the record.
 template <class T>
 class CardManager : public BaseGameManager<T> {
  public:
