@@ -87,6 +87,7 @@ constexpr Subject OpeningCrates{"crates",
 
 // In cents.
 constexpr int FullPurse = 1'000'000'000;
+constexpr std::int64_t FirstDay = TimeManager::MinTimeValue;
 
 const StoreGemOfferSetting& CheapestGems() {
   return **std::ranges::min_element(GameSettingsManager::Settings().StoreGemOffers, {},
@@ -96,8 +97,7 @@ const StoreGemOfferSetting& CheapestGems() {
 void FillPurse(const fs::path& folder) {
   PlayMoney::Books books;
   books.Cents = FullPurse;
-  // No day brings a dollar, so what it lacks was paid.
-  books.CountedUntil = std::numeric_limits<std::int64_t>::max();
+  books.CountedUntil = FirstDay;
   Engine::Files::Write(folder / PlayMoney::FileName, Engine::Json::Write(books));
 }
 
@@ -126,7 +126,10 @@ void CheckPurchases(const fs::path& folder, const GameState& game) {
   std::set<std::string> orders(game.Commerce->PurchaseTransactions.begin(),
                                game.Commerce->PurchaseTransactions.end());
   for (const auto& order : books.Orders) orders.insert(order->Id);
-  const int paid = (FullPurse - books.Cents) / std::lround(CheapestGems().Price * 100);
+  // What it lacks was paid, but for the dollar that each day has brought.
+  const std::int64_t dollars = (books.CountedUntil - FirstDay) / TimeManager::SecondsOfDay;
+  const std::int64_t paid =
+      (FullPurse + dollars * 100 - books.Cents) / std::lround(CheapestGems().Price * 100);
   if (std::ssize(orders) != paid ||
       game.Commerce->Purchases.size() != game.Commerce->PurchaseTransactions.size())
     throw std::runtime_error(std::to_string(paid) + " were paid for, " +

@@ -33,9 +33,12 @@ bool IsLongGone(const EventState& event) {
 }
 
 bool IsOver(const EventState& event) {
-  // He has joined it while his machine had a wrong date.
-  if (TimeManager::TimeSince(event.StartedTimestamp) < 0) return true;
-  return event.eventSetting() ? event.HasEventEnded() && !event.HasUncollectedRewards() : IsLongGone(event);
+  const auto& setting = event.eventSetting();
+  if (!setting) return IsLongGone(event);
+  // He has joined one that is still to come while his machine had a wrong date. A machine that is only behind
+  // for one start costs nobody the event that he plays.
+  const bool isToCome = event.HasJoinedEvent() && TimeManager::Time() < setting->StartTimestamp();
+  return isToCome || (event.HasEventEnded() && !event.HasUncollectedRewards());
 }
 
 // Of an event with several trophies the best remains.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/Core/Guarded.h"
 #include "engine/Core/Guid.h"
@@ -94,10 +95,9 @@ void PlayMoney::Created() {
 
 void PlayMoney::OnBootupCompleted() {
   // From the first day on it fills, whether or not the player ever buys, and from today on once a calendar
-  // that was ahead is right.
-  const std::int64_t countedUntil = _books.CountedUntil;
-  if (!IsAway()) TrustedClock::BringBack(_books.CountedUntil);
-  if (countedUntil == 0 || countedUntil != _books.CountedUntil) Make({[](Books&) { return true; }, {}});
+  // that was ahead is right. Days that were paid before count only if they are settled as they pass.
+  if (_books.CountedUntil == 0 || _books.IsAhead() || Now() < _books.PaidUntil)
+    Make({[](Books&) { return true; }, {}});
 }
 
 void PlayMoney::Make(Change change) {
@@ -127,9 +127,15 @@ void PlayMoney::WriteNext() {
       });
 }
 
+bool PlayMoney::Books::IsAhead() const { return !IsAway() && CountedUntil > Now(); }
+
+std::int64_t PlayMoney::Books::CountsFrom() const {
+  return Now() < PaidUntil ? CountedUntil : std::max(CountedUntil, PaidUntil);
+}
+
 std::int64_t PlayMoney::Books::DaysSince() const {
   return CountedUntil == 0 ? 0
-                           : std::max<std::int64_t>(0, (Now() - CountedUntil) / TrustedClock::SecondsOfDay);
+                           : std::max<std::int64_t>(0, (Now() - CountsFrom()) / TrustedClock::SecondsOfDay);
 }
 
 int PlayMoney::Books::CentsNow() const {
@@ -137,8 +143,9 @@ int PlayMoney::Books::CentsNow() const {
 }
 
 void PlayMoney::Books::Settle() {
+  if (IsAhead()) PaidUntil = std::max(PaidUntil, std::exchange(CountedUntil, Now()));
   const std::int64_t countedUntil =
-      CountedUntil == 0 ? Now() : CountedUntil + DaysSince() * TrustedClock::SecondsOfDay;
+      CountedUntil == 0 ? Now() : CountsFrom() + DaysSince() * TrustedClock::SecondsOfDay;
   Cents = CentsNow();
   CountedUntil = countedUntil;
 }
@@ -146,6 +153,7 @@ void PlayMoney::Books::Settle() {
 void PlayMoney::Books::Fields(Engine::FieldList& f) {
   f("cents", Cents);
   f("counted", CountedUntil);
+  f("paid", PaidUntil);
   f("orders", Orders);
 }
 

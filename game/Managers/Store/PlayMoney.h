@@ -27,6 +27,9 @@ class PlayMoney final : public BaseGameManager<PlayMoney> {
   struct Books {
     void Fields(Engine::FieldList& f);
 
+    // The calendar has gone back since.
+    bool IsAhead() const;
+    std::int64_t CountsFrom() const;
     std::int64_t DaysSince() const;
     int CentsNow() const;
     // Adds the dollars of the days since.
@@ -35,6 +38,8 @@ class PlayMoney final : public BaseGameManager<PlayMoney> {
     int Cents = FirstDollars * 100;
     // 0 until the purse is first looked into.
     std::int64_t CountedUntil = 0;
+    // Before the calendar went back. Whoever jumps over this day again has had his dollars.
+    std::int64_t PaidUntil = 0;
     std::vector<Engine::Ptr<PurchaseOrder>> Orders;
   };
 

@@ -37,7 +37,9 @@ void DropGems(VIPState& vip) {
   SubscriptionStatus& status = *vip.SubscriptionInfo;
   int gems = std::exchange(status.GemsPendingCollect, 0);
   TrustedClock::BringBack(status.NextGemDropTs, TrustedClock::SecondsOfDay);
-  const std::int64_t known = std::max<std::int64_t>(status.NextGemDropTs, status.StartTs);
+  // A period that a wrong date has begun in the future counts at once.
+  const std::int64_t begun = status.StartTs > TimeManager::Time() ? 0 : status.StartTs;
+  const std::int64_t known = std::max(status.NextGemDropTs, begun);
   const std::int64_t next = known > 0 ? known : TimeManager::Time();
   const std::int64_t last = std::min(TimeManager::Time(), status.ExpireTs - 1);
   if (next <= last) {

@@ -5,7 +5,6 @@
 
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseNonComponent.h"
-#include "game/Core/PastMoment.h"
 
 namespace Tovra {
 
@@ -13,7 +12,7 @@ namespace Tovra {
 struct SubscriptionStatus {
   void Fields(Engine::FieldList& f);
 
-  PastMoment StartTs;
+  std::int64_t StartTs = 0;
   std::int64_t ExpireTs = 0;
   // 0 while it renews.
   std::int64_t CancelTs = 0;

@@ -133,6 +133,8 @@ void HUDAlertController::Poll(const HUDAlertKind& kind, Cause cause) {
   if (isThere && !isWanted) Remove(kind, cause);
   if (!isThere && isWanted)
     _pending.insert(std::ranges::upper_bound(_pending, PriorityOf(&kind), {}, PriorityOf), &kind);
+  // The next deal may have followed on the one that it was for.
+  if (const Ref<HUDAlertIcon> icon = FindUIForAlert(kind.Type)) icon->RefreshPicture();
 }
 
 void HUDAlertController::CheckPendingAlerts() {

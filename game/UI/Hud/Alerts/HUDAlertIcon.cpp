@@ -16,11 +16,13 @@ const Engine::ComponentRegistration<HUDAlertIcon> RegisteredHUDAlertIcon;
 }  // namespace
 
 void HUDAlertIcon::Refresh() {
-  _icon->SetSprite(Kind->IconSprite());
+  RefreshPicture();
   if (const HUDAlertSetting* setting = Kind->Setting())
     _icon->transform().SetScale({setting->IconScale, setting->IconScale});
   _nameLabel->SetText(Language::Lookup(Kind->Name));
 }
+
+void HUDAlertIcon::RefreshPicture() { _icon->SetSprite(Kind->IconSprite()); }
 
 void HUDAlertIcon::ButtonClicked() { HUDAlertController::Instance()->OpenAlert(*Kind); }
 

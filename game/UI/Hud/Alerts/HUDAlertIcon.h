@@ -10,6 +10,8 @@ struct HUDAlertKind;
 class HUDAlertIcon final : public BaseComponent {
  public:
   void Refresh();
+  // What it is about may have changed.
+  void RefreshPicture();
 
   void ButtonClicked();
 

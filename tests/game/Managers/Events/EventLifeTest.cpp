@@ -177,11 +177,12 @@ TEST_F(EventLifeTest, TheSweepKeepsWhatMayStillBeClaimedAndTheBestCupOfEachEvent
                {"eventLong", 18, false},
                {"event3day", 17, false},
                {"event3day", 16, true},
-               {"eventNever", -1, false}};
+               {"eventWhileTheClockIsBehind", -2, true},
+               {"eventNever", 0, false}};
   for (const auto& test : cases) {
     SCOPED_TRACE(&test - cases);
     JoinEvent(test.Key).StartedTimestamp =
-        test.DaysAgo < 0 ? 0 : TimeManager::Time() - test.DaysAgo * SecondsADay;
+        test.DaysAgo == 0 ? 0 : TimeManager::Time() - test.DaysAgo * SecondsADay;
     EventManager::CleanupEventStateData();
     EXPECT_EQ(state->Challenges->AllEventState.Contains(test.Key), test.IsKept);
     state->Challenges->AllEventState.Erase(test.Key);

@@ -48,16 +48,24 @@ TEST_F(PlayMoneyTest, ItStartsWithTenDollarsAndGainsOneADay) {
   }
 }
 
-TEST_F(PlayMoneyTest, ADateThatWasWrongOnceHoldsNoDollarBack) {
+TEST_F(PlayMoneyTest, ADateThatWasWrongOnceNeitherHoldsADollarBackNorPaysOneTwice) {
   constexpr std::int64_t Today = TrustedClock::MinTimeValue + 1000 * Day;
+  constexpr std::int64_t Year = 365 * Day;
+  const auto openAt = [&](std::int64_t now) {
+    SetNow(now);
+    Open();
+    return purse->Dollars();
+  };
   Engine::Files::Write(Engine::DataFolder::Current().PathOf(PlayMoney::FileName),
-                       R"({"cents":1000,"counted":)" + std::to_string(Today + 365 * Day) + "}");
-  SetNow(Today);
-  Open();
-  SetNow(Today + Day - 1);
-  Open();
-  SetNow(Today + Day);
-  EXPECT_EQ(purse->Dollars(), 11);
+                       R"({"cents":1000,"counted":)" + std::to_string(Today) + "}");
+  EXPECT_EQ(openAt(Today - Year), 10);
+  EXPECT_EQ(openAt(Today), 10) << "an empty battery, say";
+  EXPECT_EQ(openAt(Today + Year), 375);
+  EXPECT_TRUE(Pay(1));
+  EXPECT_EQ(openAt(Today), 374);
+  EXPECT_EQ(openAt(Today + Day - 1), 374);
+  EXPECT_EQ(openAt(Today + Day), 375);
+  EXPECT_EQ(openAt(Today + Year), 375);
 }
 
 TEST_F(PlayMoneyTest, APaymentTakesNoDayAwayAndOutlivesTheGameUntilItIsClosed) {

@@ -1,4 +1,5 @@
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Core/TrustedClock.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Store/VIPManager.h"
 #include "game/State/Store/VIPState.h"
@@ -65,6 +66,19 @@ TEST_F(VIPManagerTest, EachDayOfThePaidPeriodBringsGemsThatWaitUntilTheyAreColle
   // A period that follows on a running one is added to it.
   for (int period = 0; period < 2; period++) VIPManager::AddPaidPeriod(*VIPManager::GetActiveVIPSetting());
   EXPECT_NEAR(VIPManager::StatusSecondsLeft(), 60 * day, 1);
+}
+
+TEST_F(VIPManagerTest, ADateThatWasWrongForOneStartBringsNoGemsForDaysBeforeThePeriod) {
+  constexpr std::int64_t day = 86'400;
+  constexpr std::int64_t today = TrustedClock::MinTimeValue + 1000 * day;
+  Configure(R"("vip": [{"k": "vip", "IAPId": "p", "Active": true, "Days": 30, "GemsPerDay": 10}])");
+  SetNow(today);
+  VIPManager::AddPaidPeriod(*VIPManager::GetActiveVIPSetting());
+  for (const std::int64_t now : {today, today - 365 * day, today}) {
+    SetNow(now);
+    RunFrames();
+  }
+  EXPECT_LE(VIPManager::GemsToCollect(), 20);
 }
 
 }  // namespace

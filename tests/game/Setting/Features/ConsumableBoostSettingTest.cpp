@@ -25,7 +25,7 @@ TEST_F(ConsumableBoostSettingTest, InstantIncomeIsNeverWorthLessThanTheMinimumRa
   const auto hour = Parse<ConsumableBoostSetting>(R"({"t": "InstantIncome", "d": 3600})");
   EXPECT_EQ(hour.Income(5), 36000);
   EXPECT_EQ(hour.Income(20), 72000);
-  EXPECT_EQ(hour.ShortDescription(5), "36.0 K Cash");
+  EXPECT_EQ(hour.ShortDescription(5), "36.0\u00a0K Cash");
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "bench/samples/Allocations.h"
 #include "engine/Input/ScriptedFinger.h"
+#include "engine/Interface/Image.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Sound/Audio.h"
@@ -11,6 +12,7 @@
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/HUDAlertSetting.h"
 #include "game/Setting/GameConfigData.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -33,6 +35,7 @@ const ComponentRegistration<PopupOverAlerts> RegisteredPopupOverAlerts;
 
 std::set<std::string, std::less<>> Ready;
 std::vector<std::string> Tapped;
+const Sprite* PictureOfOffer = nullptr;
 
 template <char Name>
 HUDAlertKind Sample(std::string_view type, bool isGlobal) {
@@ -54,7 +57,8 @@ const HUDAlertRegistration Samples{
      .Name = {"test", "Test"},
      .IsGlobal = true,
      .IsOffer = true,
-     .Condition = [] { return Ready.contains("Offer"); }},
+     .Condition = [] { return Ready.contains("Offer"); },
+     .OwnIcon = [] { return PictureOfOffer; }},
     {.Type = "Nowhere", .Id = "Nowhere", .Name = {"test", "Test"}, .Screen = "PopupStore", .Condition = [] {
        return true;
      }}};
@@ -74,6 +78,7 @@ class HUDAlertsTest : public SmallBusinessTest {
     SetNow(1'800'000'000);
     Ready.clear();
     Tapped.clear();
+    PictureOfOffer = nullptr;
     Layouts::Instantiate("Hud/Hud", World::Current().Root());
   }
 
@@ -107,6 +112,19 @@ TEST_F(HUDAlertsTest, AnOfferNeverKeepsWhatIsReadyWaiting) {
   EXPECT_THAT(Row(), ElementsAre("A", "Offer"));
   Ready = {"A", "B", "Offer"};
   EXPECT_THAT(Row(), ElementsAre("A", "B"));
+}
+
+TEST_F(HUDAlertsTest, ASignHasThePictureOfTheDealThatItLeadsTo) {
+  Ready = {"Offer"};
+  for (const char* name : {"ui_icon_cash", "Tab-Offers"}) {
+    PictureOfOffer = AssetManager::FindSprite(name);
+    ASSERT_THAT(Row(), ElementsAre("Offer"));
+    const auto images =
+        FindAllBelow<Image>(HUDAlertController::Instance()->FindUIForAlert("Offer")->Object());
+    EXPECT_TRUE(std::ranges::any_of(images, [](const auto& image) {
+      return image->sprite() == PictureOfOffer;
+    })) << name;
+  }
 }
 
 TEST_F(HUDAlertsTest, ANewPlayerIsOfferedSomethingOnlyAfterAGift) {
