@@ -45,7 +45,7 @@ constexpr Verb Verbs[] = {
      "and its translations",
      Tools::Lab::Check},
     {"crates",
-     "[--open 100000] [--crate Crate3] [--save FILE] [--config FILE] [--seed N]    opens the hourly crates, "
+     "[--open 100000] [--crate Crate3] [--save FILE] [--config FILE] [--seed N]    opens the free crates, "
      "or "
      "those of one kind, and holds what they bring against their tables",
      Tools::Lab::Crates},

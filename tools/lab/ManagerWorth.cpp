@@ -35,8 +35,9 @@ using namespace Tovra;
 
 constexpr int Days = 120;
 constexpr int FiguresEach = 3;
-// Whoever is an event brings so many times as much.
-constexpr double LeastTimes = 2;
+// Whoever is an event brings so much in a mean of few games, and usually two or three times as much.
+constexpr double LeastHours = 0.5;
+constexpr double LeastTimes = 1.5;
 
 double IncomeOf(GrowLocationState& town) { return GameStateQuery::Instance()->LocationProfitPerSecond(town); }
 
@@ -111,7 +112,7 @@ bool PrintManagerWorth(int seeds, int processes) {
   const auto document = GameConfigData::Parse(BuiltInConfigText());
   std::puts(
       "| Legendary manager | Found on day | Hours of income that his first shift adds | That of a Common "
-      "|\n|---|---|---|---|");
+      "| Noticed by |\n|---|---|---|---|---|");
   bool isWorthIt = true;
   std::size_t figure = 0;
   for (const auto& setting : document->Settings.Managers) {
@@ -122,9 +123,13 @@ bool PrintManagerWorth(int seeds, int processes) {
     if (!found.empty()) {
       const double hours = Processes::MeanOf(found, figure + 1);
       const double usual = Processes::MeanOf(found, figure + 2);
-      const bool isEvent = hours > 0 && hours >= LeastTimes * usual;
-      std::printf("| %s | %.0f | %.1f%s | %.1f |\n", setting->Name.c_str(), Processes::MeanOf(found, figure),
-                  hours, isEvent ? "" : " !", usual);
+      const bool isEvent = hours >= LeastHours && hours >= LeastTimes * usual;
+      // Where another room is the slowest, he changes nothing.
+      const auto noticed =
+          std::ranges::count_if(found, [=](const auto& answer) { return answer[figure + 1] > 0; });
+      std::printf("| %s | %.0f | %.1f%s | %.1f | %d of %d |\n", setting->Name.c_str(),
+                  Processes::MeanOf(found, figure), hours, isEvent ? "" : " !", usual,
+                  static_cast<int>(noticed), static_cast<int>(found.size()));
       isWorthIt = isWorthIt && isEvent;
     }
     figure += FiguresEach;

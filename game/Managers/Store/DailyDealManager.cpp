@@ -5,6 +5,7 @@
 
 #include "engine/Core/Random.h"
 #include "engine/Scene/Registration.h"
+#include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/RewardUtils.h"
@@ -60,6 +61,11 @@ double Interval() {
   const double sooner = balance ? 0 : ActiveSkills::MainValue(SkillTreeSkills::DailyDealCooldown).value_or(0);
   const double interval = seconds * (1 - sooner);
   return interval >= 1 ? interval : DaySeconds;
+}
+
+double SecondsToNextInterval() {
+  const double interval = Interval();
+  return interval - std::fmod(TimeManager::TimeFractional(), interval);
 }
 
 // Renovations stand for the locations that an event does not have.
@@ -188,14 +194,17 @@ double DailyDealManager::SecondsToNewDeals() {
 void DailyDealManager::Started() {
   BaseGameManager::Started();
   GameEvents::OnLocationChanged.Subscribe(*this, [this] { FillSlots(false); });
+  // Who learns to wait less need not wait for the next deals to feel it.
+  GameEvents::OnSkillLevelUp.Subscribe(*this, [](const auto&) {
+    const double seconds = SecondsToNextInterval();
+    if (SecondsToNewDeals() > seconds) TimerManager::Instance()->SetTimeLeft(TimerId(), seconds);
+  });
 }
 
 void DailyDealManager::Step() {
   if (!gameState() || !TimerManager::Instance() || SlotSettings().empty()) return;
   if (!TimerManager::Instance()->HasFinished(TimerId(), true) || Reached() < 1) return;
-  const double interval = Interval();
-  TimerManager::Instance()->SetTimeLeft(TimerId(),
-                                        interval - std::fmod(TimeManager::TimeFractional(), interval));
+  TimerManager::Instance()->SetTimeLeft(TimerId(), SecondsToNextInterval());
   FillSlots(true);
 }
 

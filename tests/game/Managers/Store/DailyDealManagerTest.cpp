@@ -2,18 +2,21 @@
 
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/Managers/Store/DailyDeal.h"
 #include "game/Managers/Store/DailyDealManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Store/StoreDailyDealSetting.h"
+#include "game/State/Cards/SkillState.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/InventoryManager.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "tests/support/EconomyTest.h"
@@ -38,6 +41,8 @@ class DailyDealManagerTest : public EconomyTest {
         "items": [{"k": "scHay", "iT": "StrainCard", "s": "Hay"}],
         "consumableBoosts": [{"k": "x2", "t": "ProfitMultiplier", "m": 2, "d": 100}],
         "lootTables": [{"eid": "scHay", "tid": "Hay", "it": "StrainCard", "iv": "scHay", "qm": 1, "qx": 1, "w": 1}],
+        "skills": [{"Key": "bird", "SkillType": "DailyDealCooldown"}],
+        "skillLevels": [{"Key": "bird", "Level": 1, "BoostValue": 0.5, "SkillPointCost": 1}],
         "dailyDealSlots": [{"k": 1, "rl": "1"}, {"k": 2, "rl": "1"}, {"k": 3, "rl": "1"}, {"k": 4, "rl": "2"}],
         "dailyDeals": [
             {"k": "gift", "rt": "Gems", "qm": 5, "qx": 5, "fs": 1, "w1": 1},
@@ -94,6 +99,14 @@ TEST_F(DailyDealManagerTest, NewDealsComeAtMidnightHoweverFarTheClockJumps) {
 
   Pass(9.5 * Day);
   EXPECT_EQ(DailyDealManager::SecondsToNewDeals(), Day / 2);
+}
+
+TEST_F(DailyDealManagerTest, ResearchShortensTheWaitThatRunsAlready) {
+  Pass(600 + Day / 4.0);
+  EXPECT_EQ(DailyDealManager::SecondsToNewDeals(), 0.75 * Day);
+  state->Business->SkillPoints = 1;
+  EXPECT_TRUE(SkillTreeManager::FindOrCreateSkillState("bird")->LevelUp());
+  EXPECT_EQ(DailyDealManager::SecondsToNewDeals(), Day / 4.0);
 }
 
 TEST_F(DailyDealManagerTest, ADealIsPaidAndGivenOnce) {

@@ -1,4 +1,11 @@
+#include <map>
+
+#include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/CrateScheduleSetting.h"
+#include "game/Setting/Rewards/LootBoxEntrySetting.h"
+#include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
@@ -56,6 +63,31 @@ TEST_F(CrateSettingsQueryTest, ACardEventHasItsOwnScheduleBoxesAndNames) {
   EXPECT_EQ(CrateSettingsQuery::LootBoxIdByType(CrateSkinType::Crate2, "1"), "large");
   EXPECT_EQ(CrateSettingsQuery::GetName(CrateSkinType::Crate2), "Hamper");
   EXPECT_EQ(CrateSettingsQuery::GetName(CrateSkinType::Crate2, "1"), "Studded Crate");
+}
+
+using ShippedCratesTest = EconomyTest;
+
+TEST_F(ShippedCratesTest, ADearerOneGivesMoreForEachGem) {
+  const DefaultSettings& prices = GameSettingsManager::Defaults();
+  const std::map<std::string, double, std::less<>> gemsFor{
+      {"buds", GameSettingsManager::FindGemCostFromTokins(1)},
+      {"skillpoints", prices.GemCostPerSkillPoint},
+      {"Strains_C", prices.CommonCardGemCost()},
+      {"Strains_R", prices.RareCardGemCost()},
+      {"Strains_E", prices.EpicCardGemCost()}};
+  double before = 1;
+  for (int size = 1; size <= 6; size++) {
+    const std::string number = std::to_string(size);
+    const auto box = GameSettingsManager::FindMainGameLootBox("crate" + number);
+    double worth = 0;
+    for (const auto& line : box->BoxEntries) {
+      const auto gems = gemsFor.find(line->TableId);
+      if (line->StandsInFor.empty() && gems != gemsFor.end()) worth += line->QuantityMin * gems->second;
+    }
+    worth /= GameSettingsManager::FindStoreChest("chest-Crate" + number)->GemCost;
+    EXPECT_GT(worth, before) << number;
+    before = worth;
+  }
 }
 
 }  // namespace
