@@ -1,5 +1,6 @@
 #include "game/UI/Tutorial/BaseTutorialManager.h"
 
+#include "engine/Records/FieldList.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Search.h"
 #include "game/Quelmar/QuelmarTransformExtensions.h"

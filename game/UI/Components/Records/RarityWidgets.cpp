@@ -1,5 +1,6 @@
 #include "game/UI/Components/Records/RarityWidgets.h"
 
+#include "engine/Records/EnumNames.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/Util/Strings.h"

@@ -1,6 +1,7 @@
 #include "game/UI/Components/Text/SpinValueLabel.h"
 
 #include "engine/Interface/Label.h"
+#include "engine/Records/FieldList.h"
 #include "engine/Scene/Search.h"
 #include "game/Util/EngineExtensions.h"
 
