@@ -2,6 +2,7 @@
 
 #include "engine/Records/FieldList.h"
 #include "engine/Routines/Waits.h"
+#include "engine/Scene/SceneTypes.h"
 #include "engine/Scene/Search.h"
 #include "game/Quelmar/QuelmarTransformExtensions.h"
 #include "game/Quelmar/Util/DevLog.h"

@@ -7,9 +7,13 @@
 
 namespace Tovra {
 
-std::string RarityText(RarityLevels rarity) { return Language::Lookup(EnumName(rarity), EnumName(rarity)); }
+std::string RarityText(RarityLevels rarity) {
+  return Language::Lookup(Engine::EnumName(rarity), Engine::EnumName(rarity));
+}
 
-std::string PlantTypeText(PlantTypes type) { return Language::Lookup(EnumName(type), EnumName(type)); }
+std::string PlantTypeText(PlantTypes type) {
+  return Language::Lookup(Engine::EnumName(type), Engine::EnumName(type));
+}
 
 std::string RarityText(const StrainSetting& strain) {
   return Strings::Format(Language::Lookup("strain-kind", "{0} {1}"),

@@ -2,6 +2,7 @@
 
 #include "engine/Interface/Label.h"
 #include "engine/Records/FieldList.h"
+#include "engine/Scene/SceneTypes.h"
 #include "engine/Scene/Search.h"
 #include "game/Util/EngineExtensions.h"
 
