@@ -38,6 +38,9 @@ constexpr int FiguresEach = 3;
 // Whoever is an event brings so much in a mean of few games, and usually two or three times as much.
 constexpr double LeastHours = 0.5;
 constexpr double LeastTimes = 1.5;
+// In fewer games luck decides which room is the slowest on that day, so that only all of them are judged
+// together.
+constexpr std::size_t GamesToJudgeEach = 6;
 
 double IncomeOf(GrowLocationState& town) { return GameStateQuery::Instance()->LocationProfitPerSecond(town); }
 
@@ -114,6 +117,8 @@ bool PrintManagerWorth(int seeds, int processes) {
       "| Legendary manager | Found on day | Hours of income that his first shift adds | That of a Common "
       "| Noticed by |\n|---|---|---|---|---|");
   bool isWorthIt = true;
+  double hoursOfAll = 0;
+  double usualOfAll = 0;
   std::size_t figure = 0;
   for (const auto& setting : document->Settings.Managers) {
     if (setting->Rarity != RarityLevels::Legendary) continue;
@@ -130,12 +135,14 @@ bool PrintManagerWorth(int seeds, int processes) {
       std::printf("| %s | %.0f | %.1f%s | %.1f | %d of %d |\n", setting->Name.c_str(),
                   Processes::MeanOf(found, figure), hours, isEvent ? "" : " !", usual,
                   static_cast<int>(noticed), static_cast<int>(found.size()));
-      isWorthIt = isWorthIt && isEvent;
+      isWorthIt = isWorthIt && (isEvent || found.size() < GamesToJudgeEach);
+      hoursOfAll += hours;
+      usualOfAll += usual;
     }
     figure += FiguresEach;
   }
   std::fflush(stdout);
-  return isWorthIt;
+  return isWorthIt && hoursOfAll >= LeastTimes * usualOfAll && hoursOfAll > 0;
 }
 
 }  // namespace Tools::Lab
