@@ -198,7 +198,8 @@ constexpr Verb Verbs[] = {
      "that costs something there, and prints how much less is earned",
      Tools::Lab::Worth},
     {"worth",
-     "--managers [--seeds 20] [--processes 3]    prints what each Legendary manager's first shift brings "
+     "--managers [--seeds 20] [--days 120] [--processes 3] [--config FILE]    prints what each Legendary "
+     "manager's first shift brings "
      "on the day on which he is found, beside that of a Common",
      Tools::Lab::Worth},
     {"timeline",

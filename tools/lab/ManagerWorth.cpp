@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <iterator>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -33,11 +34,15 @@ namespace {
 
 using namespace Tovra;
 
-constexpr int Days = 120;
-constexpr int FiguresEach = 3;
+constexpr int FiguresEach = 5;
+// For so long a new manager is tried at each visit.
+constexpr double DaysOfTrial = 4;
 // Whoever is an event brings so much in a mean of few games, and usually two or three times as much.
 constexpr double LeastHours = 0.5;
 constexpr double LeastTimes = 1.5;
+constexpr double LeastNoticed = 1.05;
+// Where another room is the slowest, he changes nothing until that is raised.
+constexpr double LeastVisitsNoticed = 0.5;
 // In fewer games luck decides which room is the slowest on that day, so that only all of them are judged
 // together.
 constexpr std::size_t GamesToJudgeEach = 6;
@@ -51,6 +56,16 @@ GrowLocationState& BestTownOf(const CountrySetting& country) {
     if (town->IsUnlocked && IncomeOf(*town) > IncomeOf(*best)) best = town;
   }
   return *best;
+}
+
+// Whether his shift earns more from its first second on.
+bool HelpsAtOnce(const ManagerSetting& setting) {
+  GrowLocationState& town = BestTownOf(*GameSettingsManager::FindCountry(setting.CountryId));
+  const auto manager = town.FindOrCreateManager(setting);
+  Floor::PutToWork(town, *manager);
+  const double income = IncomeOf(town);
+  manager->StartCooldown();
+  return income > IncomeOf(town) * LeastNoticed;
 }
 
 // What the manager's shift adds, in hours of his best town's income without him. The player sees which room
@@ -84,9 +99,18 @@ Processes::Answer Compare(const ManagerSetting& legendary) {
   return {answers.at(legendary.Key).front().front(), answers.at(common.Key).front().front()};
 }
 
-// Of each Legendary manager the day on which he is found, else 0, and how he compares.
-Processes::Answer FindManagers(int seed) {
-  Engine::Arguments arguments({"--days", std::to_string(Days), "--seed", std::to_string(seed)});
+bool Helps(const ManagerSetting& legendary) {
+  Processes trial(1);
+  trial.Start("", [&]() -> Processes::Answer { return {HelpsAtOnce(legendary) ? 1.0 : 0.0}; });
+  return trial.Finish().at("").front().front() > 0;
+}
+
+// Of each Legendary manager the day on which he is found, else 0, how he compares, and on how many of the
+// next visits he would help.
+Processes::Answer FindManagers(int seed, int days, const std::optional<std::string>& config) {
+  std::vector<std::string> words{"--days", std::to_string(days), "--seed", std::to_string(seed)};
+  if (config) words.insert(words.end(), {"--config", *config});
+  Engine::Arguments arguments(std::move(words));
   ScriptedGame game(arguments);
   Shopping shopping;
   const auto legends = ManagerStateQuery::ManagerSettingsByRarity(RarityLevels::Legendary);
@@ -98,9 +122,15 @@ Processes::Answer FindManagers(int seed) {
       const auto figures = answer.begin() + index * FiguresEach;
       const ManagerSetting& setting = *legends[index];
       const auto& card = State().FindManagerState(setting.Key);
-      if (*figures > 0 || !card || !card->IsUnlocked()) continue;
-      *figures = game.player().Now().Day();
-      std::ranges::copy(Compare(setting), figures + 1);
+      if (!card || !card->IsUnlocked()) continue;
+      const double day = game.player().Now().Day();
+      if (*figures == 0) {
+        *figures = day;
+        std::ranges::copy(Compare(setting), figures + 1);
+      }
+      if (day >= *figures + DaysOfTrial) continue;
+      figures[3]++;
+      figures[4] += Helps(setting) ? 1 : 0;
     }
   }
   return answer;
@@ -108,17 +138,19 @@ Processes::Answer FindManagers(int seed) {
 
 }  // namespace
 
-bool PrintManagerWorth(int seeds, int processes) {
+bool PrintManagerWorth(int seeds, int processes, int days, const std::optional<std::string>& config) {
   Processes games(processes);
-  for (int seed = 1; seed <= seeds; seed++) games.Start("", [=] { return FindManagers(seed); });
+  for (int seed = 1; seed <= seeds; seed++) games.Start("", [=] { return FindManagers(seed, days, config); });
   const auto answers = games.Finish().at("");
   const auto document = GameConfigData::Parse(BuiltInConfigText());
   std::puts(
       "| Legendary manager | Found on day | Hours of income that his first shift adds | That of a Common "
-      "| Noticed by |\n|---|---|---|---|---|");
+      "| Helps at once |\n|---|---|---|---|---|");
   bool isWorthIt = true;
   double hoursOfAll = 0;
   double usualOfAll = 0;
+  double visits = 0;
+  double visitsNoticed = 0;
   std::size_t figure = 0;
   for (const auto& setting : document->Settings.Managers) {
     if (setting->Rarity != RarityLevels::Legendary) continue;
@@ -129,20 +161,22 @@ bool PrintManagerWorth(int seeds, int processes) {
       const double hours = Processes::MeanOf(found, figure + 1);
       const double usual = Processes::MeanOf(found, figure + 2);
       const bool isEvent = hours >= LeastHours && hours >= LeastTimes * usual;
-      // Where another room is the slowest, he changes nothing.
-      const auto noticed =
-          std::ranges::count_if(found, [=](const auto& answer) { return answer[figure + 1] > 0; });
-      std::printf("| %s | %.0f | %.1f%s | %.1f | %d of %d |\n", setting->Name.c_str(),
-                  Processes::MeanOf(found, figure), hours, isEvent ? "" : " !", usual,
-                  static_cast<int>(noticed), static_cast<int>(found.size()));
+      const double share = Processes::MeanOf(found, figure + 4) / Processes::MeanOf(found, figure + 3);
+      std::printf("| %s | %.0f | %.1f%s | %.1f | %.0f%% |\n", setting->Name.c_str(),
+                  Processes::MeanOf(found, figure), hours, isEvent ? "" : " !", usual, 100 * share);
       isWorthIt = isWorthIt && (isEvent || found.size() < GamesToJudgeEach);
       hoursOfAll += hours;
       usualOfAll += usual;
+      for (const auto& answer : found) {
+        visits += answer[figure + 3];
+        visitsNoticed += answer[figure + 4];
+      }
     }
     figure += FiguresEach;
   }
   std::fflush(stdout);
-  return isWorthIt && hoursOfAll >= LeastTimes * usualOfAll && hoursOfAll > 0;
+  return isWorthIt && hoursOfAll >= LeastTimes * usualOfAll && visits > 0 &&
+         visitsNoticed >= LeastVisitsNoticed * visits;
 }
 
 }  // namespace Tools::Lab

@@ -19,7 +19,6 @@ namespace {
 
 constexpr int MostDays = 120;
 constexpr double LeastWorth = 2;
-constexpr double MostWorth = 25;
 
 // On which day he reaches Mars.
 double PlayToMars(std::string_view without, int seed, const std::optional<std::string>& config) {
@@ -58,8 +57,10 @@ void Worth(Engine::Arguments& arguments) {
     return;
   }
   if (arguments.TakeFlag("--managers")) {
+    const int days = static_cast<int>(arguments.TakeNumber("--days").value_or(MostDays));
     arguments.ExpectEnd();
-    if (!PrintManagerWorth(seeds, processes)) throw std::runtime_error("a Legendary manager is no event");
+    if (!PrintManagerWorth(seeds, processes, days, config) && !config)
+      throw std::runtime_error("a Legendary manager is no event");
     return;
   }
   Processes games(processes);
@@ -85,7 +86,8 @@ void Worth(Engine::Arguments& arguments) {
   bool isWorthIt = true;
   for (const std::string_view habit : habits) {
     const double worth = Processes::MeanOf(days.at(std::string(habit)), 0) - usual;
-    const bool isRight = worth >= LeastWorth && worth <= MostWorth;
+    // Whoever overlooks one of them may take twice as long, but still gets there.
+    const bool isRight = worth >= LeastWorth && worth <= usual;
     std::printf("| %s | %.1f%s |\n", std::string(habit).c_str(), worth, isRight ? "" : " !");
     isWorthIt = isWorthIt && isRight;
   }
