@@ -20,6 +20,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Store/DailyDealSlotState.h"
 #include "game/UI/Messages/Say.h"
+#include "game/UI/Popup/Boosts/BoostQuestion.h"
 #include "game/UI/Popup/ConfirmPurchase.h"
 #include "game/UI/Popup/Shortfall.h"
 #include "game/UI/Widgets/VideoReward.h"
@@ -112,7 +113,7 @@ void StoreDailyDealSlot::OnClick() {
 }
 
 void StoreDailyDealSlot::OnUse() {
-  if (const auto boost = _boost) HeldItems::UseBoost(*boost);
+  if (const auto boost = _boost) BoostQuestion::Use(*boost, [boost] { HeldItems::UseBoost(*boost); });
 }
 
 void StoreDailyDealSlot::Fields(Engine::FieldList& f) {

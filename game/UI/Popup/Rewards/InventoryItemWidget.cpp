@@ -12,6 +12,7 @@
 #include "game/State/Rewards/InventoryManager.h"
 #include "game/UI/Doobers/DooberController.h"
 #include "game/UI/Messages/Say.h"
+#include "game/UI/Popup/Boosts/BoostQuestion.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/Util/NumberFormat.h"
 
@@ -42,7 +43,10 @@ void InventoryItemWidget::Show(const InventoryItem& item) {
 void InventoryItemWidget::OnClick() {
   const InventoryItem item = _item;
   if (item.Chest) Open(*item.Chest);
-  if (item.Boost) Use(*item.Boost);
+  if (!item.Boost) return;
+  BoostQuestion::Use(*item.Boost, [self = Engine::Ref<InventoryItemWidget>(this), boost = item.Boost] {
+    if (self) self->Use(*boost);
+  });
 }
 
 void InventoryItemWidget::Fields(Engine::FieldList& f) {

@@ -16,6 +16,7 @@
 #include "game/State/Rewards/ConsumableBoostState.h"
 #include "game/State/Rewards/InventoryManager.h"
 #include "game/UI/Messages/Say.h"
+#include "game/UI/Popup/Boosts/BoostQuestion.h"
 #include "game/UI/Popup/ConfirmPurchase.h"
 #include "game/UI/Popup/Store/StoreGoodsSection.h"
 #include "game/Util/EngineExtensions.h"
@@ -103,7 +104,11 @@ class StoreResourcesSection final : public StoreGoodsSection {
 
   // One that the player holds is used first, and costs nothing.
   void BuyBoost(const BoostSetting& boost) {
-    if (IsHeld(*boost)) return Activate(*boost);
+    if (IsHeld(*boost)) {
+      return BoostQuestion::Use(*boost, [boost] {
+        if (IsHeld(*boost)) Activate(*boost);
+      });
+    }
     ConfirmPurchase::Ask(
         *this,
         {.Gems = boost->GemCost,

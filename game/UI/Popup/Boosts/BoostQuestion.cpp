@@ -1,0 +1,26 @@
+#include "game/UI/Popup/Boosts/BoostQuestion.h"
+
+#include <string>
+#include <string_view>
+#include <utility>
+
+#include "game/Core/PlayedGame.h"
+#include "game/Economy/Prospect.h"
+#include "game/Gameplay/Rooms/RoomGuide.h"
+#include "game/Setting/Language.h"
+#include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/UI/Popup/Screens.h"
+
+namespace Tovra {
+
+void BoostQuestion::Use(const ConsumableBoostSetting& boost, std::function<void()> use) {
+  const auto& here = PlayedGame::State()->CurrentLocationState();
+  const std::string warning = RoomGuide::WhyNoProfit(Prospect::OfBoost(*here, boost).HeldUpBy());
+  if (warning.empty()) return use();
+  Screens::Show("PopupGenericConfirm", {.Title = Language::Lookup("boost-held-up-title", "Use it anyway?"),
+                                        .Text = warning,
+                                        .OnChosen = [use = std::move(use)](std::string_view) { use(); }});
+}
+
+}  // namespace Tovra
