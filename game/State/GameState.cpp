@@ -87,6 +87,7 @@ void GameState::Fields(Engine::FieldList& f) {
   f("gt", Totals->TimeSpentInGame);
   f("ts", Guidance->showOnlyOnce);
   f("sits", Account->InstallTimestamp);
+  f("sitsd", Account->DisplacedInstallTimestamp);
   f("vwi", Account->InstallVersion);
   f("appv", Account->AppVersion);
   f("d1m", Totals->DayOneMinutes);

@@ -37,14 +37,17 @@ Renovation OutlookOf(const GrowLocationState& location) {
 }
 
 // Where nothing grows, there is nothing to multiply.
+bool IsWorthRenovating(const GrowLocationState& town) {
+  return town.IsUnlocked && town.AssignedPlotCount() > 0 && PlaceOffers::CanRenovate(town);
+}
+
 Engine::Ptr<GrowLocationState> HighestEarnerToRenovate(const CountrySetting& country) {
   const auto rates = GameStateQuery::Instance();
   Engine::Ptr<GrowLocationState> best;
   double most = 0;
   for (const std::string& id : country.Locations) {
     const auto& town = PlayedGame::State()->FindLocationState(id);
-    if (!town || !town->IsUnlocked || town->AssignedPlotCount() == 0 || !PlaceOffers::CanRenovate(*town))
-      continue;
+    if (!town || !IsWorthRenovating(*town)) continue;
     const double profit = rates ? rates->LocationProfitPerSecond(*town) : 0;
     if (best && profit <= most) continue;
     best = town;
@@ -111,7 +114,7 @@ Engine::Ptr<LocationGameSettings> PlaceOffers::TownToBuy() {
 Engine::Ptr<GrowLocationState> PlaceOffers::TownToRenovate() {
   if (!PlayedGame::State()) return {};
   const auto& here = PlayedGame::State()->CurrentLocationState();
-  if (here && here->IsUnlocked && CanRenovate(*here)) return here;
+  if (here && IsWorthRenovating(*here)) return here;
   if (EventQueries::IsCurrentLocationEvent()) return {};
   return FirstInCountries(HighestEarnerToRenovate);
 }

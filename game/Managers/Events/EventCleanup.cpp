@@ -33,12 +33,7 @@ bool IsLongGone(const EventState& event) {
 }
 
 bool IsOver(const EventState& event) {
-  const auto& setting = event.eventSetting();
-  if (!setting) return IsLongGone(event);
-  // He has joined one that is still to come while his machine had a wrong date. A machine that is only behind
-  // for one start costs nobody the event that he plays.
-  const bool isToCome = event.HasJoinedEvent() && TimeManager::Time() < setting->StartTimestamp();
-  return isToCome || (event.HasEventEnded() && !event.HasUncollectedRewards());
+  return event.eventSetting() ? event.HasEventEnded() && !event.HasUncollectedRewards() : IsLongGone(event);
 }
 
 // Of an event with several trophies the best remains.

@@ -32,11 +32,20 @@ VIPState* Subscriber() {
   return vip && vip->SubscriptionInfo ? vip : nullptr;
 }
 
+// From now on, and once a calendar that was behind is right again, no day's twice.
+void SettleNextDrop(SubscriptionStatus& status) {
+  const std::int64_t next = status.NextGemDropTs;
+  TrustedClock::BringBack(status.NextGemDropTs, TrustedClock::SecondsOfDay);
+  if (status.NextGemDropTs < next) status.DisplacedGemDropTs = std::max(status.DisplacedGemDropTs, next);
+  if (TimeManager::TimeSince(status.DisplacedGemDropTs) >= -TrustedClock::SecondsOfDay)
+    status.NextGemDropTs = std::max(status.NextGemDropTs, status.DisplacedGemDropTs);
+}
+
 // Those of each day that has begun within the paid period. One whose beginning is unknown counts from now.
 void DropGems(VIPState& vip) {
   SubscriptionStatus& status = *vip.SubscriptionInfo;
   int gems = std::exchange(status.GemsPendingCollect, 0);
-  TrustedClock::BringBack(status.NextGemDropTs, TrustedClock::SecondsOfDay);
+  SettleNextDrop(status);
   // A period that a wrong date has begun in the future counts at once.
   const std::int64_t begun = status.StartTs > TimeManager::Time() ? 0 : status.StartTs;
   const std::int64_t known = std::max(status.NextGemDropTs, begun);

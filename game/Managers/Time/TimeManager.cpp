@@ -46,6 +46,16 @@ Engine::Routine<double> QueryNetworkTime() {
   co_return 0;
 }
 
+// Where the date was behind for a start or two, the player's first day went back with it. He has not grown
+// years older once it is right again, which is when most of his age came in one jump.
+void RestoreFirstDay(SavedAccount& account, double jump) {
+  const std::int64_t displaced = account.DisplacedInstallTimestamp;
+  const auto age = static_cast<double>(TrustedClock::TimeSince(account.InstallTimestamp));
+  if (displaced < 1 || displaced > TrustedClock::Time() || jump < age / 2) return;
+  account.InstallTimestamp = displaced;
+  account.DisplacedInstallTimestamp = 0;
+}
+
 }  // namespace
 
 std::int64_t TimeManager::DeviceTimestamp() {
@@ -62,8 +72,11 @@ float TimeManager::SecondsFromShortTimeString(std::string_view text) {
 }
 
 void TimeManager::SetBack(GameState& game, double time) {
-  game.Account->TrackedTs = time;
-  game.Account->HighestClientTs = static_cast<std::int64_t>(time);
+  SavedAccount& account = *game.Account;
+  if (const std::int64_t installed = account.InstallTimestamp; static_cast<double>(installed) > time)
+    account.DisplacedInstallTimestamp = std::max(account.DisplacedInstallTimestamp, installed);
+  account.TrackedTs = time;
+  account.HighestClientTs = static_cast<std::int64_t>(time);
 }
 
 void TimeManager::SyncServerTime(SyncCallback callback, int timeout) {
@@ -167,6 +180,7 @@ double TimeManager::Apply(double time, bool standsIn) {
   if (time <= before) return 0;
   const double delta = time - static_cast<double>(Time());
   GameStateManager::State()->Account->TrackedTs = time;
+  RestoreFirstDay(*GameStateManager::State()->Account, delta);
   // Neither failure may keep the result from the boot, which waits for it. A clock that had never been set
   // pays nothing for the years since 1970.
   if (before >= MinTimeValue && GameStateManager::Instance()) {

@@ -38,6 +38,15 @@ const Engine::Ptr<EventState>& FirstSavedEvent(Condition condition) {
   return dropped ? *dropped : NoRecord<EventState>;
 }
 
+// The date was ahead when the player joined it, or is behind now. It waits until it is right, unless he
+// stands there, and bars no other.
+bool IsOfAnotherDate(const EventState& event) {
+  const std::int64_t now = TrustedClock::Time();
+  const auto& setting = event.eventSetting();
+  return event.StartedTimestamp > now && setting && !setting->HasEventStarted(now) &&
+         event.Key != PlayedGame::State()->CurrentLocationId;
+}
+
 // Also who is not offered it, or has let its days pass: nobody may wait for it for ever.
 bool IsThroughWithStarterEvent() {
   const auto& state = PlayedGame::State();
@@ -73,8 +82,9 @@ const Engine::Ptr<EventState>& EventQueries::FindEventState(std::string_view key
 }
 
 const Engine::Ptr<EventState>& EventQueries::ActivePlayerEvent() {
-  return FirstSavedEvent(
-      [](const EventState& event) { return event.HasJoinedEvent() && !event.HasCollectedRewards; });
+  return FirstSavedEvent([](const EventState& event) {
+    return event.HasJoinedEvent() && !event.HasCollectedRewards && !IsOfAnotherDate(event);
+  });
 }
 
 const Engine::Ptr<EventState>& EventQueries::LivePlayerEvent() {

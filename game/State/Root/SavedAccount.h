@@ -46,6 +46,8 @@ struct SavedAccount {
   std::int64_t AdminDiffTime = 0;
   Engine::OrderedMap<std::string, std::string> PlayerMetaData;
   PastMoment InstallTimestamp;
+  // That of before the clock was set back behind it, or 0.
+  std::int64_t DisplacedInstallTimestamp = 0;
   std::string InstallVersion;
   std::string AppVersion;
   std::string InstallCampaignId;

@@ -38,6 +38,7 @@ void SubscriptionStatus::Fields(Engine::FieldList& f) {
   f("expireTs", ExpireTs);
   f("cancelTs", CancelTs);
   f("nextGemDropTs", NextGemDropTs);
+  f("displacedGemDropTs", DisplacedGemDropTs);
   f("gemsPendingCollect", GemsPendingCollect);
 }
 

@@ -17,6 +17,8 @@ struct SubscriptionStatus {
   // 0 while it renews.
   std::int64_t CancelTs = 0;
   std::int64_t NextGemDropTs = 0;
+  // That of before the calendar went back.
+  std::int64_t DisplacedGemDropTs = 0;
   int GemsPendingCollect = 0;
 };
 

@@ -70,11 +70,8 @@ TEST_F(EconomyQueriesTest, AnOfferWhereThePlayerIsComesBeforeAnyAbroad) {
     double First, Second;
     const char* PlantedBefore;
     const char *Unlock, *Renovation;
-  } cases[] = {{299, 9, "", "", ""},
-               {800, 80, "", "3", ""},
-               {299, 80, "6", "7", "6"},
-               {800, 80, "2", "3", "2"},
-               {1000, 80, "", "3", "1"}};
+  } cases[] = {{299, 9, "", "", ""},     {800, 80, "", "3", ""},   {299, 80, "6", "7", "6"},
+               {800, 80, "2", "3", "2"}, {1000, 80, "", "3", "2"}, {1000, 80, "1", "3", "1"}};
   const auto idOf = [](const auto& location) { return location ? location->LocationId : ""; };
   SetCash("3", 1000);
   for (const auto& test : cases) {
@@ -91,6 +88,7 @@ TEST_F(EconomyQueriesTest, ARenovationThatLacksPowerHidesNoOther) {
   ConfigureWith(
       R"("powerStationMilestones": [{"pid": "1", "lid": "2", "l": 5, "e": "RENOVATION", "v": "1"}])");
   Open("2");
+  Plant("1", 1);
   Plant("2", 1);
   SetCash("1", 999);
   EXPECT_FALSE(PlaceOffers::TownToRenovate());

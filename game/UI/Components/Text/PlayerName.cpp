@@ -2,6 +2,7 @@
 
 #include "engine/Interface/Label.h"
 #include "engine/Scene/SceneObject.h"
+#include "game/Setting/Language.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -16,6 +17,7 @@ constexpr float SmallestName = 0.75f;
 
 // Somebody is always called "WWWWWWWW", so the letters' width counts as well as their number.
 void PlayerName::Show(Engine::Label& label, std::string_view name) {
+  if (name.empty()) return label.SetText(Language::Lookup("passport-nameless", "Who, me?"));
   label.SetText(Strings::Shorten(name, LongestName));
   const float room = label.transform().Size().X / SmallestName;
   for (std::size_t letters = LongestName; letters > ShortestName && label.PreferredSize(0).X > room;)

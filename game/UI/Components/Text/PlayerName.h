@@ -7,7 +7,8 @@
 
 namespace Tovra::PlayerName {
 
-// As he wrote it: a long one gets smaller, and then loses its end. The label must not read tags.
+// As he wrote it: a long one gets smaller, and then loses its end. Whoever has none is asked for it. The
+// label must not read tags.
 void Show(Engine::Label& label, std::string_view name);
 
 }  // namespace Tovra::PlayerName

@@ -151,8 +151,7 @@ void PopupProfile::Fields(Engine::FieldList& f) {
 
 void PopupProfile::RefreshProfile(const ProfileState& profile) {
   _avatarImage->Show(profile.AvatarSelection);
-  PlayerName::Show(*_nameLabel,
-                   profile.Name.empty() ? Language::Lookup("passport-nameless", "Who, me?") : profile.Name);
+  PlayerName::Show(*_nameLabel, profile.Name);
   _tableCount->SetText(Of(profile.UnlockedTableCount, ProfileQueries::AllTableCount()));
   _skillCount->SetText(std::to_string(profile.TotalSkillPoints));
   // Nobody tells others how long he has played.

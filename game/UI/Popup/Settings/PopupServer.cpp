@@ -3,7 +3,6 @@
 #include "engine/Input/EventSystem.h"
 #include "engine/Interface/Button.h"
 #include "engine/Interface/TextField.h"
-#include "engine/Routines/RunningRoutine.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/Friends/OtherGame.h"
 #include "game/Managers/Inbox/LinkActionManager.h"
@@ -99,10 +98,11 @@ void PopupServer::Ask(const std::string& question, const ServerMove::Aim& aim) {
 
 void PopupServer::Move(const ServerMove::Aim& aim) {
   if (aim.Address.empty()) return ServerMove::GoHome();
-  if (std::exchange(_isMoving, true)) return;
-  Screens::Show("PopupLoading");
-  StartRoutine(ServerMove::To(aim, [this, aim](ServerMove::Stay reason) {
-    _isMoving = false;
+  if (_move.IsRunning()) return;
+  Screens::Show("PopupLoading", {.OnChosen = [self = Engine::Ref<PopupServer>(*this)](std::string_view) {
+                  if (self) self->_move.Stop();
+                }});
+  _move = StartRoutine(ServerMove::To(aim, [this, aim](ServerMove::Stay reason) {
     Screens::Hide("PopupLoading");
     if (reason == ServerMove::Stay::NoServer)
       return Say("server-silent", "No server of this game answers at {0}", {aim.Address});

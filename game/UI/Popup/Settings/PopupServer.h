@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/Routines/RunningRoutine.h"
 #include "game/Managers/Friends/ServerMove.h"
 #include "game/UI/Popup/BasePopup.h"
 
@@ -32,7 +33,7 @@ class PopupServer final : public BasePopup<PopupServer> {
 
   Engine::Ref<Engine::TextField> _addressInput;
   Engine::Ref<Engine::Button> _homeButton, _otherGameButton;
-  bool _isMoving = false;
+  Engine::RoutineHandle _move;
 };
 
 }  // namespace Tovra

@@ -65,6 +65,19 @@ TEST_F(EventCalendarTest, ARoundOutlastsMonthsAndANewDocument) {
   EXPECT_TRUE(EventManager::FindEventState("eventWeekly-1")) << "its rewards still wait";
 }
 
+TEST_F(EventCalendarTest, AStartWithTheDateBehindCostsNobodyHisEventAndBarsNoOther) {
+  Configure(Weekly);
+  SetNow(18 * Day);
+  JoinEvent("eventWeekly-1").StartedTimestamp = 18 * Day;
+  for (const std::int64_t behind : {16, 11}) {
+    SetNow(behind * Day);
+    EventManager::CleanupEventStateData();
+    EXPECT_FALSE(EventManager::ActivePlayerEvent());
+  }
+  SetNow(18 * Day);
+  EXPECT_EQ(KeyOf(EventManager::ActivePlayerEvent()), "eventWeekly-1");
+}
+
 TEST_F(EventCalendarTest, WhoeverLetsTheStarterEventPassMeetsTheOthers) {
   Configure(R"("defaults": {"starterEventId": "eventStarter", "eventComingSoonLimit": 864000},
                "events": [{"k": "eventStarter", "dd": 2}, {"k": "eventNext", "sts": 1000000, "dd": 1}])");

@@ -12,6 +12,7 @@
 #include "game/State/Root/SavedAccount.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Prompts/PopupGenericConfirm.h"
+#include "game/UI/Popup/Prompts/PopupLoading.h"
 #include "game/UI/Popup/Screens.h"
 #include "tests/support/GameTest.h"
 
@@ -314,6 +315,22 @@ TEST_F(FriendshipTest, NobodyLeavesHisServerUnaskedNorForOneThatIsNotThere) {
   RunUntil([] { return !Screens::IsVisible("PopupLoading"); });
   EXPECT_EQ(ServerSettings::MeetingPlace(), "http://server.invalid");
   EXPECT_EQ(InviteManager::CachedInviteCode(), code);
+}
+
+TEST_F(FriendshipTest, WhoeverIsTiredOfWaitingForAServerStaysWhereHeIs) {
+  Start();
+  server.Network.Rules = {{.UrlPart = "new.example", .Delay = 9}};
+  Screens::Show("PopupServer", {.Key = "https://new.example"});
+  PopupGenericConfirm::Instance()->Confirm();
+  PopupLoading& waiting = *PopupLoading::Instance();
+  const auto& cancel = Engine::FindNamed(waiting.Object(), "Cancel", Engine::Among::All);
+  EXPECT_FALSE(cancel->IsActiveInTree());
+  RunFor(3);
+  EXPECT_TRUE(cancel->IsActiveInTree());
+  waiting.GiveUp();
+  RunFor(20);
+  EXPECT_FALSE(Screens::IsVisible("PopupLoading"));
+  EXPECT_EQ(ServerSettings::MeetingPlace(), "http://server.invalid");
 }
 
 }  // namespace

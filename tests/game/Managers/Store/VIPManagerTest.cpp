@@ -68,17 +68,17 @@ TEST_F(VIPManagerTest, EachDayOfThePaidPeriodBringsGemsThatWaitUntilTheyAreColle
   EXPECT_NEAR(VIPManager::StatusSecondsLeft(), 60 * day, 1);
 }
 
-TEST_F(VIPManagerTest, ADateThatWasWrongForOneStartBringsNoGemsForDaysBeforeThePeriod) {
+TEST_F(VIPManagerTest, ADateThatWasWrongForOneStartBringsNoDaysGemsTwice) {
   constexpr std::int64_t day = 86'400;
   constexpr std::int64_t today = TrustedClock::MinTimeValue + 1000 * day;
   Configure(R"("vip": [{"k": "vip", "IAPId": "p", "Active": true, "Days": 30, "GemsPerDay": 10}])");
   SetNow(today);
   VIPManager::AddPaidPeriod(*VIPManager::GetActiveVIPSetting());
-  for (const std::int64_t now : {today, today - 365 * day, today}) {
+  for (const std::int64_t now : {today, today + 5 * day, today - 365 * day, today + 5 * day}) {
     SetNow(now);
     RunFrames();
   }
-  EXPECT_LE(VIPManager::GemsToCollect(), 20);
+  EXPECT_EQ(VIPManager::GemsToCollect(), 60);
 }
 
 }  // namespace

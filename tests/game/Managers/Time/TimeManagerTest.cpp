@@ -132,6 +132,20 @@ TEST_F(TimeManagerTest, ADateThatWasWrongOnThisMachineIsTakenBackUnlessOthersPla
   EXPECT_NEAR(TimeManager::TimeFractional(), Base + Year, 1);
 }
 
+TEST_F(TimeManagerTest, ADateThatIsBehindForAStartOrTwoMakesNobodyYearsOlder) {
+  constexpr double Day = 86'400;
+  state->Account->InstallTimestamp = static_cast<std::int64_t>(Base - 10 * Day);
+  state->Account->TrackedTs = Base;
+  const auto ageAt = [this](double time) {
+    platform.SetUtcNow(TimeManager::EpochToDateTime(time));
+    Sync();
+    return static_cast<double>(TimeManager::TimeSince(state->Account->InstallTimestamp)) / Day;
+  };
+  EXPECT_NEAR(ageAt(Base - 700 * Day), 0, 0.1);
+  EXPECT_NEAR(ageAt(Base - 699 * Day), 1, 0.1);
+  EXPECT_NEAR(ageAt(Base + Day), 11, 0.1);
+}
+
 TEST_F(TimeManagerTest, WithoutABelievableServerTimeTheFirstHostWithOneIsTaken) {
   for (const char* reply : {"<html>", R"({"data":{}})", R"({"data":{},"time":1700000000000})"}) {
     SCOPED_TRACE(reply);

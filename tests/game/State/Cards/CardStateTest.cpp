@@ -1,8 +1,10 @@
 #include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/TrustedClock.h"
 #include "game/Managers/Cards/ManagerStateController.h"
 #include "game/Managers/Strains/StrainManager.h"
 #include "game/Setting/ManagerLevelSettings.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedTotals.h"
 #include "tests/support/CardsTest.h"
@@ -35,6 +37,7 @@ TEST_F(Cards, TheFirstAwardUnlocksAndEveryAwardIsCountedAndReported) {
 }
 
 TEST_F(Cards, AnAwardGoesToTheInventoryAndTotalsOfItsLocation) {
+  state->Account->TrackedTs = TrustedClock::MinTimeValue;
   EventState& event = StartCardEvent();
   ManagerStateController::AwardCards("Host", 5, "eventA", "pass");
   StrainManager::AwardCards("Guest", 2, "eventA", "pass");

@@ -74,6 +74,7 @@ TEST_F(SettingsScreenTest, WhatIsChosenIsKeptAndShown) {
   const auto part = [&](std::string_view name) -> SceneObject& { return *FindNamed(screen, name); };
   const auto textOf = [&](std::string_view name) { return FindBelow<Label>(part(name))->Text(); };
 
+  EXPECT_EQ(textOf("PlayerNameLabel"), "Who, me?");
   EXPECT_FALSE(FindNamed(screen, "ReportsToggle")) << "nobody is told anything";
   finger.Tap(part("MusicToggle"));
   finger.Tap(part("VibrationsToggle"));
