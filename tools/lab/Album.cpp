@@ -10,6 +10,11 @@
 #include "engine/Core/NumberText.h"
 #include "game/Economy/ManagerStateQuery.h"
 #include "game/Economy/StrainStateQuery.h"
+#include "game/Setting/GameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/ManagerSetting.h"
+#include "game/State/Cards/ManagerState.h"
+#include "tools/lab/SavedGame.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Timeline/Extras.h"
 #include "tools/lab/Timeline/Processes.h"
@@ -81,6 +86,14 @@ struct Progress {
   double EmptyDays = 0;
 };
 
+// Nobody waits for the card of a manager who can be had for a little cash.
+void HireWhoIsForSale() {
+  for (const auto& setting : GameSettingsManager::Settings().Managers) {
+    const auto card = State().FindOrCreateManagerState(setting->Key);
+    if (setting->RequiresCashPurchase() && card->IsCountryUnlocked()) card->Level = std::max(card->Level, 1);
+  }
+}
+
 int CountLevels() {
   return StrainStateQuery::TotalStrainLevelUps() + ManagerStateQuery::TotalManagerLevelUps() +
          LookThroughAlbum()[WholeAlbum].Found;
@@ -103,6 +116,7 @@ Processes::Answer Collect(const Collector& collector, int days, int seed,
     shopping.WalkThrough();
     const int day = Moment{.Seconds = visit.Start}.Day();
     if (Moment{.Seconds = visit.NextStart}.Day() == day) continue;
+    HireWhoIsForSale();
     const auto pages = LookThroughAlbum();
     for (std::size_t page = 0; page < PageCount; page++) {
       progress.Found[page] = pages[page].Found;

@@ -37,7 +37,7 @@ struct Aim {
 
 const Aim Aims[] = {{"casual", {}, {3, 10, 18, 26, 36, 45}, 1},
                     {"casual VIP", {"--vip"}, {}, 3},
-                    {"evening", {"--style", "evening"}, {5, 12, 21, 31, 44, 55}, 1, {0.9, 0.7, 0.55, 0.4}},
+                    {"evening", {"--style", "evening"}, {5, 12, 21, 31, 43, 53}, 1, {0.9, 0.7, 0.55, 0.4}},
                     {"keen", {"--style", "keen"}, {3, 7, 12, 18, 24, 30}, 3},
                     {"keen VIP", {"--style", "keen", "--vip", "--videos", "12"}, {}, 10},
                     {"keen purse", {"--style", "keen", "--purse", "--videos", "12"}, {}, 15}};
