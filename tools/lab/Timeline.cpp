@@ -23,6 +23,8 @@ namespace {
 
 constexpr int MinutesToSecondLocation = 20;
 constexpr int DaysToSecondCountry = 7;
+// Bad luck with cards, not the world, makes a single one.
+constexpr std::size_t MostDaysWithoutNews = 1;
 
 std::vector<std::string> FindFaultsOfPace(const Journal& journal, int days) {
   std::vector<std::string> faults;
@@ -36,7 +38,9 @@ std::vector<std::string> FindFaultsOfPace(const Journal& journal, int days) {
   if ((country ? country->Day() : days + 1) > DaysToSecondCountry) {
     faults.push_back("The second country is not reached in the first week.");
   }
-  for (const int day : journal.DaysWithoutNews(days))
+  const auto emptyDays = journal.DaysWithoutNews(days);
+  if (emptyDays.size() <= MostDaysWithoutNews) return faults;
+  for (const int day : emptyDays)
     faults.push_back("Day " + std::to_string(day) + " brings nothing new.");
   return faults;
 }
