@@ -25,9 +25,7 @@ awk '/[*] (Goals|Events|Boosts)$/ && $3 < 15 { count++ } END { exit count != 3 }
 for event in eventLemonade eventGoldRush eventFair eventPerfume eventWedding eventCastle; do
   "$programs/lab" timeline --event $event --style casual
   "$programs/lab" timeline --event $event --style keen
-done
-# What costs something at an event is felt there. At the Castle two of the creature's skills are not yet.
-for event in eventLemonade eventGoldRush eventFair eventPerfume eventWedding; do
+  # What costs something there is felt.
   "$programs/lab" worth --events --only $event --seeds 2
 done
 "$programs/lab" goals --days 15 --style casual

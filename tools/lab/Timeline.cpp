@@ -40,8 +40,7 @@ std::vector<std::string> FindFaultsOfPace(const Journal& journal, int days) {
   }
   const auto emptyDays = journal.DaysWithoutNews(days);
   if (emptyDays.size() <= MostDaysWithoutNews) return faults;
-  for (const int day : emptyDays)
-    faults.push_back("Day " + std::to_string(day) + " brings nothing new.");
+  for (const int day : emptyDays) faults.push_back("Day " + std::to_string(day) + " brings nothing new.");
   return faults;
 }
 

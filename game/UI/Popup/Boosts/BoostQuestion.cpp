@@ -14,9 +14,13 @@
 
 namespace Tovra {
 
-void BoostQuestion::Use(const ConsumableBoostSetting& boost, std::function<void()> use) {
+std::string BoostQuestion::Warning(const ConsumableBoostSetting& boost) {
   const auto& here = PlayedGame::State()->CurrentLocationState();
-  const std::string warning = RoomGuide::WhyNoProfit(Prospect::OfBoost(*here, boost).HeldUpBy());
+  return RoomGuide::WhyNoProfit(Prospect::OfBoost(*here, boost).HeldUpBy());
+}
+
+void BoostQuestion::Use(const ConsumableBoostSetting& boost, std::function<void()> use) {
+  const std::string warning = Warning(boost);
   if (warning.empty()) return use();
   Screens::Show("PopupGenericConfirm", {.Title = Language::Lookup("boost-held-up-title", "Use it anyway?"),
                                         .Text = warning,

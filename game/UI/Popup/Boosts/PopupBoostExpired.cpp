@@ -5,8 +5,6 @@
 #include "engine/Scene/Registrations.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/StoreEvents.h"
-#include "game/Economy/Prospect.h"
-#include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
@@ -17,6 +15,7 @@
 #include "game/State/Rewards/InventoryManager.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Components/Records/ConsumableBoostInfoComponent.h"
+#include "game/UI/Popup/Boosts/BoostQuestion.h"
 #include "game/UI/Popup/ConfirmPurchase.h"
 #include "game/Util/Strings.h"
 
@@ -85,15 +84,14 @@ void BoostRefillListItem::AskForGems() {
   const Engine::Ptr<ConsumableBoostSetting> boost = _card->Boost;
   const int gems = boost->RefillGemCost();
   const auto running = FindRunning(*boost);
-  ConfirmPurchase::Ask(
-      *this,
-      {.Gems = gems,
-       .Title = Lookup("confirm-boost", "Confirm Boost"),
-       .Description = Question(*boost, static_cast<bool>(running)),
-       .Warning = RoomGuide::WhyNoProfit(Prospect::OfBoost(*locationState(), *boost).HeldUpBy()),
-       .Icon = boost->IconSprite(),
-       .Boost = running},
-      [boost, gems] { ConsumableBoostManager::BuyBoost(*boost, gems); });
+  ConfirmPurchase::Ask(*this,
+                       {.Gems = gems,
+                        .Title = Lookup("confirm-boost", "Confirm Boost"),
+                        .Description = Question(*boost, static_cast<bool>(running)),
+                        .Warning = BoostQuestion::Warning(*boost),
+                        .Icon = boost->IconSprite(),
+                        .Boost = running},
+                       [boost, gems] { ConsumableBoostManager::BuyBoost(*boost, gems); });
 }
 
 void BoostRefillList::Show(std::vector<Engine::Ptr<ConsumableBoostSetting>> boosts) {

@@ -1,8 +1,6 @@
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/EconomyEvents.h"
-#include "game/Economy/Prospect.h"
-#include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Store/GemPurchases.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
@@ -109,16 +107,15 @@ class StoreResourcesSection final : public StoreGoodsSection {
         if (IsHeld(*boost)) Activate(*boost);
       });
     }
-    ConfirmPurchase::Ask(
-        *this,
-        {.Gems = boost->GemCost,
-         .Title = boost->BoostName(),
-         .Description = boost->Description(),
-         .Warning = RoomGuide::WhyNoProfit(Prospect::OfBoost(*locationState(), *boost).HeldUpBy()),
-         .Icon = boost->IconSprite(),
-         .StoreItem = boost->Key,
-         .Boost = RunningRecordOf(*boost)},
-        [boost] { Activate(*boost); });
+    ConfirmPurchase::Ask(*this,
+                         {.Gems = boost->GemCost,
+                          .Title = boost->BoostName(),
+                          .Description = boost->Description(),
+                          .Warning = BoostQuestion::Warning(*boost),
+                          .Icon = boost->IconSprite(),
+                          .StoreItem = boost->Key,
+                          .Boost = RunningRecordOf(*boost)},
+                         [boost] { Activate(*boost); });
   }
 
   void BuyTokins(const Engine::Ptr<StoreBudOfferSetting>& pack) {
