@@ -64,6 +64,14 @@ void LocalConfig::Load(const Resources& resources, bool developmentMode) {
   Guarded(defaultLiveConfig, [&] { _cachedDefaultLiveConfig = LoadDefaults(resources, defaultLiveConfig); });
 }
 
+int LocalConfig::GetInt(std::string_view key, int defaultValue) const {
+  return NarrowedOr(std::trunc(GetDouble(key, defaultValue)), defaultValue);
+}
+
+float LocalConfig::GetFloat(std::string_view key, float defaultValue) const {
+  return NarrowedOr(GetDouble(key, defaultValue), defaultValue);
+}
+
 void LocalConfig::Created() {
   Load(Engine::Application::Current().resources(), BuildInfoManager::DevelopmentMode());
 }

@@ -30,6 +30,9 @@ class LocalConfig final : public BaseGameManager<LocalConfig> {
     return value ? *value : defaultValue;
   }
   bool GetBool(std::string_view key, bool defaultValue) const { return Get(key, defaultValue); }
+  int GetInt(std::string_view key, int defaultValue) const;
+  float GetFloat(std::string_view key, float defaultValue) const;
+  double GetDouble(std::string_view key, double defaultValue) const { return Get(key, defaultValue); }
   std::string GetString(std::string_view key, std::string_view defaultValue) const {
     return Get(key, std::string(defaultValue));
   }

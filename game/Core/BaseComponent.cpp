@@ -6,7 +6,7 @@ namespace Tovra {
 
 const Engine::Ptr<GameState>& BaseComponent::gameState() {
   static const Engine::Ptr<GameState> none;
-  return Service<GameStateManager>() ? PlayedGame::State() : none;
+  return gameStateManager() ? PlayedGame::State() : none;
 }
 
 }  // namespace Tovra

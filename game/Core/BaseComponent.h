@@ -6,7 +6,7 @@
 
 namespace Tovra {
 
-// The base of the game's components.
+// The base of the game's components, which reach the managers by name.
 class BaseComponent : public Engine::Component, public CommonServices {
  public:
   // Missing while no game is loaded or its manager is gone.
@@ -15,6 +15,17 @@ class BaseComponent : public Engine::Component, public CommonServices {
   // missing like the game.
   virtual Engine::Ptr<CountryState> countryState() const;
   virtual Engine::Ptr<GrowLocationState> locationState() const;
+
+  static Service<DooberController> dooberController() { return {}; }
+  static Service<SoundManager> soundManager() { return {}; }
+  static Service<OverlayMessageManager> overlayMessage() { return {}; }
+  static Service<StrainStateQuery> strainStateQuery() { return {}; }
+  static Service<CountrySkinManager> countrySkinManager() { return {}; }
+  static Service<LocationSkinManager> locationSkinManager() { return {}; }
+  static Service<RemotePopupManager> remotePopupManager() { return {}; }
+  static Service<StrainManager> strainManager() { return {}; }
+  static Service<ManagerStateController> managerStateController() { return {}; }
+  static Service<VIPManager> vipManager() { return {}; }
 };
 
 }  // namespace Tovra

@@ -23,7 +23,8 @@ enum class OutsideService {
   AppAnalytics,
   Attribution,
   CrashReports,
-  Segmentation
+  Segmentation,
+  ConversionValues
 };
 
 // Where all that the game tells outside services ends: a file beside the saves, with a JSON object a line:

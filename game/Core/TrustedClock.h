@@ -22,6 +22,7 @@ class TrustedClock {
   static std::int64_t TimeSince(std::int64_t stamp);
   static std::chrono::seconds SpanSince(std::int64_t stamp) { return std::chrono::seconds(TimeSince(stamp)); }
   static DateTime NowDateTime() { return EpochToDateTime(TimeFractional()); }
+  static double TimeFractionalIgnoreCheat() { return TimeFractional(); }
   static DateTime NowDateTimeIgnoreCheat() { return NowDateTime(); }
 
   // A moment noted while the calendar was ahead becomes the latest that it can be.

@@ -4,6 +4,10 @@
 
 namespace Tovra {
 
+double TouchableObject::TimeSinceTouchStarted() const {
+  return Engine::Clock::Current().RealTime() - TimeTouchStarted;
+}
+
 void TouchableObject::TouchStarted(const Engine::Touch&) {
   TimeTouchStarted = Engine::Clock::Current().RealTime();
 }

@@ -13,6 +13,8 @@ class TouchableObject : public BaseComponent {
  public:
   static constexpr std::string_view InteractableLayer = "Gameplay Interactable";
 
+  double TimeSinceTouchStarted() const;
+
   // In every frame in which a finger is on it, unless that touch was canceled.
   virtual void Interact(const Engine::Touch&) {}
   // In the frame in which a finger comes down on it, after Interact.

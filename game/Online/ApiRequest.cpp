@@ -38,6 +38,8 @@ struct ApiRequest::Transfer {
   Engine::HttpRequest Request;
   std::optional<ApiResponse> Response;
   bool IsElsewhere = false;
+  bool IsCancelled = false;
+  bool IsAnswered = false;
 };
 
 namespace {
@@ -55,6 +57,11 @@ Engine::Routine<> Tell(Engine::Routine<ApiResponse> exchange, ApiCallback callba
 }  // namespace
 
 ApiRequest::ApiRequest(std::string_view method) : _method(method.substr(method.starts_with('/') ? 1 : 0)) {}
+
+bool ApiRequest::IsDone() const {
+  const auto transfer = _transfer.lock();
+  return !transfer || transfer->IsAnswered;
+}
 
 void ApiRequest::Send() { Send(*CoroutineManager::Instance()); }
 
@@ -82,7 +89,12 @@ Engine::Routine<ApiResponse> ApiRequest::Response() {
       .ContentType = "application/json",
       .Authorization = PlayerSecret::Header(sender),
       .Timeout = static_cast<double>(requestTimeout)};
+  _transfer = transfer;
   return Await(transfer);
+}
+
+void ApiRequest::Cancel() {
+  if (const auto transfer = _transfer.lock()) transfer->IsCancelled = true;
 }
 
 Engine::Routine<ApiResponse> ApiRequest::Await(std::shared_ptr<Transfer> transfer) {
@@ -90,11 +102,12 @@ Engine::Routine<ApiResponse> ApiRequest::Await(std::shared_ptr<Transfer> transfe
   const Engine::Lifetime lifetime;
   const Engine::RoutineHandle running = Engine::Routines::Start(lifetime, transfer->Run());
   co_await Engine::NextFrame();
-  co_await Engine::Until([&] { return !running.IsRunning(); });
+  co_await Engine::Until([&] { return transfer->IsCancelled || !running.IsRunning(); });
 
-  if (!transfer->Response) {
+  if (transfer->IsCancelled || !transfer->Response) {
     transfer->Response.emplace(Engine::HttpResponse::Failed(Engine::HttpFailure::NoConnection, "aborted"));
   }
+  transfer->IsAnswered = true;
   if (transfer->Response->IsAnswer() && !transfer->IsElsewhere) ServerPresence::SetSilent(false);
   ApiResponse response = std::move(*transfer->Response);
   response._requestTime = Engine::Platform::Current().RealTime() - startTime;

@@ -18,9 +18,12 @@ class ApiRequest : public BaseNonComponent {
   explicit ApiRequest(std::string_view method);
 
   bool HasField(std::string_view name) const { return _dictionary.Contains(name); }
+  // Also before it is sent.
+  bool IsDone() const;
 
   // A field that is there already keeps its place.
   void AddField(std::string_view name, std::string data) { _dictionary.Set(name, std::move(data)); }
+  void RemoveField(std::string_view name) { _dictionary.Erase(name); }
   void SetCallback(ApiCallback callback) { _callback = std::move(callback); }
 
   // The callback is called once, in a later frame, unless the owner has ended by then. Without an owner the
@@ -29,6 +32,8 @@ class ApiRequest : public BaseNonComponent {
   void Send(const Engine::Mortal& owner);
   // In place of Send and the callback, for a routine.
   Engine::Routine<ApiResponse> Response();
+  // The response is then a WwwError with the reason "aborted".
+  void Cancel();
 
   // Seconds for the whole exchange.
   int requestTimeout = 30;
@@ -43,6 +48,7 @@ class ApiRequest : public BaseNonComponent {
   std::string _method;
   Engine::OrderedMap<std::string, std::string> _dictionary;
   ApiCallback _callback;
+  std::weak_ptr<Transfer> _transfer;
 };
 
 }  // namespace Tovra

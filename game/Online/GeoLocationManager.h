@@ -8,6 +8,7 @@ namespace Tovra {
 struct GeoLocationManager {
   // Two letters: by what the game server has said last, or else by how the device is set up.
   static std::string CountryCodeIso2();
+  static bool IsUserFromUSA() { return CountryCodeIso2() == "US"; }
 };
 
 }  // namespace Tovra

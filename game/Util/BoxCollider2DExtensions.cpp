@@ -12,4 +12,8 @@ Vector2 RandomPointInside(const Engine::BoxCollider& collider) {
   return collider.transform().ToWorld(collider.Area().PointAt(share));
 }
 
+Vector2 RotatePointAroundPivot(Vector2 point, Vector2 pivot, float degrees) {
+  return Engine::Matrix::Placing(pivot, degrees, {1, 1}).Point(point - pivot);
+}
+
 }  // namespace Tovra::BoxCollider2DExtensions

@@ -25,6 +25,18 @@ std::string ColorToHex(const Engine::Color& color) {
 
 char GetHex(int value) { return Digits[value & 15]; }
 
+Engine::Color HexToColor(std::string_view text) {
+  const std::string digits(text.substr(text.starts_with('#') ? 1 : 0, 6));
+  const std::optional<Engine::Color> color = Engine::ParseColor("#" + digits);
+  if (digits.size() < 6 || !color) throw std::invalid_argument(std::string(text) + " is no colour");
+  return *color;
+}
+
+int HexToInt(char digit) {
+  const std::size_t place = Digits.find(digit);
+  return place == std::string_view::npos ? 0 : static_cast<int>(place);
+}
+
 Engine::Color Lighten(const Engine::Color& color, float amount) { return Towards(color, 1, amount); }
 
 Engine::Color Darken(const Engine::Color& color, float amount) { return Towards(color, 0, amount); }

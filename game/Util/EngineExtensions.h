@@ -16,7 +16,15 @@ std::string Readable(double value, int precision = 1, bool addSpace = true,
 std::string ReadableWithDecimals(double value, int precision = 1, bool addSpace = true,
                                  double modifiedMinimum = NumberFormat::NoMinimum);
 
+// The suffix that Readable writes for the same arguments.
+std::string SuffixOnly(double value, int precision = 1, bool addSpace = true,
+                       double modifiedMinimum = NumberFormat::NoMinimum);
+
 // Both round halves to even.
 double Round(double value, int decimals = 1);
+int RoundToNearest(int number, int nearest);
+
+// False for a root.
+bool IsLastSibling(const Engine::SceneObject& object);
 
 }  // namespace Tovra::EngineExtensions

@@ -20,6 +20,15 @@ double FactorOf(std::string_view lowerCaseSuffix) {
 
 }  // namespace
 
+std::string SuffixColoredSized(double value, std::string_view colorHex, int size) {
+  return PrefixValue(value) + " <color=\"" + std::string(colorHex) + "\"><size=" + std::to_string(size) +
+         ">" + SuffixOnly(value) + "</size></color>";
+}
+
+std::string SuffixColoredSized(double value, const Engine::Color& color, int size) {
+  return SuffixColoredSized(value, ColorHelper::ColorToHex(color), size);
+}
+
 double Parse(std::string_view text) {
   const std::string compact = Strings::ReplaceAll(Strings::ToLower(Strings::Trim(text)), " ", "");
   if (compact.empty() || !Strings::IsDigit(compact.front())) return std::numeric_limits<double>::quiet_NaN();

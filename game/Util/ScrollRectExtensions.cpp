@@ -27,6 +27,14 @@ float NormalizedYForElement(const ScrollRect& scrollRect, const Element& element
   return NormalizedForElement(scrollRect, element, Axis::Vertical);
 }
 
+float NormalizedYToShowElementAtTop(const ScrollRect& scrollRect, const Element& element) {
+  if (!scrollRect || !element || element->Parent() != scrollRect->Content()) return 1;
+  const Transform& place = element->transform();
+  const float top = place.Position().Y + place.Area().Max.Y * place.Scale().Y;
+  const float below = scrollRect->Content()->transform().Area().Max.Y - top;
+  return std::clamp(1 - NormalizeScrollDistance(*scrollRect, Axis::Vertical, below), 0.0f, 1.0f);
+}
+
 float NormalizedXToShowElementAtLeft(const ScrollRect& scrollRect, const Element& element) {
   if (!scrollRect || !element) return 0;
   const Transform& viewport = scrollRect->transform();
@@ -55,6 +63,10 @@ Tween ScrollXToLeft(const ScrollRect& scrollRect, const Element& element, float 
 
 Tween ScrollYTo(const ScrollRect& scrollRect, const Element& element, float seconds) {
   return ScrollTo(scrollRect, Axis::Vertical, NormalizedYForElement(scrollRect, element), seconds);
+}
+
+Tween ScrollYToTop(const ScrollRect& scrollRect, const Element& element, float seconds) {
+  return ScrollTo(scrollRect, Axis::Vertical, NormalizedYToShowElementAtTop(scrollRect, element), seconds);
 }
 
 Tween ScrollTo(const ScrollRect& scrollRect, Axis axis, float position, float seconds) {

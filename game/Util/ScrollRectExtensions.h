@@ -20,6 +20,8 @@ using Element = Engine::Ref<Engine::SceneObject>;
 // it stays where it is.
 float NormalizedXForElement(const ScrollRect& scrollRect, const Element& element);
 float NormalizedYForElement(const ScrollRect& scrollRect, const Element& element);
+// This puts a direct child of the content at the top. 1 for anything else, and where nothing is hidden.
+float NormalizedYToShowElementAtTop(const ScrollRect& scrollRect, const Element& element);
 // This puts an element at any depth at the left. 0 for none.
 float NormalizedXToShowElementAtLeft(const ScrollRect& scrollRect, const Element& element);
 
@@ -32,6 +34,7 @@ Engine::Rect TransformBoundsTo(const Element& element, const Engine::Transform& 
 Engine::Tween ScrollXTo(const ScrollRect& scrollRect, const Element& element, float seconds);
 Engine::Tween ScrollXToLeft(const ScrollRect& scrollRect, const Element& element, float seconds);
 Engine::Tween ScrollYTo(const ScrollRect& scrollRect, const Element& element, float seconds);
+Engine::Tween ScrollYToTop(const ScrollRect& scrollRect, const Element& element, float seconds);
 // Along one axis, to a position.
 Engine::Tween ScrollTo(const ScrollRect& scrollRect, Engine::Axis axis, float position, float seconds);
 

@@ -45,8 +45,8 @@ TEST_F(LocalConfigTest, TheFirstFileThatHoldsAKeyAnswers) {
   Folder.Write("LiveConfig.txt", "a=3\nb=3\nc=3");
   Folder.Write("Config/DefaultLiveConfig.txt", "a=4\nb=4\nc=4\nd=4");
   const auto answers = [](const LocalConfig& config) {
-    std::vector<double> numbers;
-    for (const char* key : {"a", "b", "c", "d", "e"}) numbers.push_back(config.Get<double>(key, 5));
+    std::vector<int> numbers;
+    for (const char* key : {"a", "b", "c", "d", "e"}) numbers.push_back(config.GetInt(key, 5));
     return numbers;
   };
 
@@ -56,10 +56,12 @@ TEST_F(LocalConfigTest, TheFirstFileThatHoldsAKeyAnswers) {
 }
 
 TEST_F(LocalConfigTest, MissingFilesAndUnfitValuesLeaveTheDefaults) {
-  Folder.Write("LiveConfig.txt", "part=-2.9\ntext=soon");
+  Folder.Write("LiveConfig.txt", "part=-2.9\nhuge=99999999999\ntext=soon");
   const LocalConfig& config = Load(true);
 
-  EXPECT_EQ(config.Get<double>("text", 7), 7);
+  EXPECT_EQ(config.GetInt("part", 7), -2);
+  EXPECT_EQ(config.GetInt("huge", 7), 7);
+  EXPECT_EQ(config.GetFloat("text", 7), 7);
   EXPECT_EQ(config.GetString("part", "none"), "none");
   EXPECT_THAT(Log.Lines, ElementsAre(HasSubstr("There was a problem while loading the developer config!"),
                                      HasSubstr("DefaultDevConfig"), HasSubstr("DefaultLiveConfig")));

@@ -76,6 +76,7 @@ extern Engine::Event<const Timestep&> OnReturnFromIdle;
 inline void Trigger_OnReturnFromIdle(const Timestep& timeAway) { OnReturnFromIdle.Raise(timeAway); }
 
 extern Engine::Event<> OnStrainQualityChanged;
+inline void Trigger_OnStrainQualityChanged() { OnStrainQualityChanged.Raise(); }
 
 extern Engine::Event<const std::string&, double> OnLocationBoostExtend;
 inline void Trigger_LocationBoostExtend(const std::string& location, double time) {

@@ -24,6 +24,7 @@ inline void Trigger_OnGoalPointsEarned(int delta, const std::string& source) {
 }
 
 extern Engine::Event<> OnGoalTargetReached;
+inline void Trigger_OnGoalTargetReached() { OnGoalTargetReached.Raise(); }
 
 extern Engine::Event<bool> OnLeaderboardStateChange;
 inline void Trigger_OnLeaderboardStateChange(bool isLeaderboardAvailable) {
@@ -36,6 +37,7 @@ inline void Trigger_OnEventLeaderboardDataUpdated(const Engine::Ptr<TournamentLe
 }
 
 extern Engine::Event<> OnLeaderboardDataUpdated;
+inline void Trigger_OnLeaderboardDataUpdated() { OnLeaderboardDataUpdated.Raise(); }
 
 // The server has excluded the player from tournaments.
 extern Engine::Event<> OnTournamentBanChanged;

@@ -23,8 +23,8 @@ using BaseGameManagerTest = StageTest;
 
 TEST(ServiceTest, IsEmptyAndThrowsWhileNoManagerLives) {
   static_assert(std::is_empty_v<BaseNonComponent>);
-  EXPECT_FALSE(Service<TimerManager>());
-  EXPECT_THROW(Service<SoundManager>().operator->(), std::logic_error);
+  EXPECT_FALSE(BaseNonComponent::timerManager());
+  EXPECT_THROW(BaseComponent::soundManager().operator->(), std::logic_error);
   {
     PlainManager manager;
     manager.Register();

@@ -46,8 +46,9 @@ TEST_F(ApiRequestTest, SignsItsFieldsInTheirOrderAsTheSettingsSay) {
   GameStateManager::State()->Account->TrackedTs = 1'700'000'000;
   Engine::Preferences::Current().SetString("PlayerId", "ida");
   ApiRequest request("/players/coupon/claim");
-  for (const char* name : {"z", "platform", "a"}) request.AddField(name, "mine");
+  for (const char* name : {"z", "platform", "gone", "a"}) request.AddField(name, "mine");
   request.AddField("z", "again");
+  request.RemoveField("gone");
   Call(request);
 
   // The game signs in by itself meanwhile.
@@ -132,10 +133,19 @@ TEST_F(ApiRequestTest, EveryFaultOfTheNetworkEndsInAnErrorWithItsReason) {
   }
 }
 
-TEST_F(ApiRequestTest, ACallThatARestartCutsOffIsNeverAnswered) {
+TEST_F(ApiRequestTest, ACancelledCallIsAnsweredOnceAndOneCutOffByARestartNever) {
   Start();
   server.Network.Rules = {{.Delay = 2}};
   ApiRequest request("players/session/time");
+  Send(request);
+  RunFor(1);
+  EXPECT_FALSE(request.IsDone());
+  request.Cancel();
+  RunFor(3);
+  EXPECT_TRUE(request.IsDone());
+  EXPECT_EQ(response.value().Error(), ApiError::WwwError);
+  EXPECT_EQ(response->Reason(), "aborted");
+
   Send(request);
   RunFor(1);
   PreloaderScene::Restart();

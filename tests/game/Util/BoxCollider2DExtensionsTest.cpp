@@ -22,4 +22,6 @@ TEST_F(BoxCollider2DExtensionsTest, RandomPointsFillABoxThatIsOffsetTurnedAndSca
   EXPECT_NEAR(covered.Height(), 20, 1);
 }
 
-TEST_F(BoxCollider2DExtensionsTest, APointTurnsCounterClockwiseAroundThePivot) {}
+TEST_F(BoxCollider2DExtensionsTest, APointTurnsCounterClockwiseAroundThePivot) {
+  EXPECT_LT((RotatePointAroundPivot({3, 1}, {1, 1}, 90) - Vector2{1, 3}).Length(), 1e-5);
+}

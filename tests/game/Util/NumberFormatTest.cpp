@@ -73,6 +73,11 @@ TEST(NumberFormat, EveryPowerOf1000StartsASuffixOfItsOwnAndReadsBack) {
   }
 }
 
+TEST(NumberFormat, TheSuffixCanHaveAColourAndASizeOfItsOwn) {
+  EXPECT_EQ(SuffixColoredSized(1500, Engine::Color{1, 0.5f, 0.04f, 0}, 20),
+            "1.50 <color=\"#FF800A\"><size=20>K</size></color>");
+}
+
 TEST(NumberFormat, ParsesAnAmountWithItsSuffix) {
   const std::pair<const char*, double> cases[] = {
       {" 1.5 K ", 1500}, {"2m", 2e6},  {"3aa", 3e18}, {"1 000", 1000},  {"12.5\n", 12.5},   {"1e3", 1000},
