@@ -25,10 +25,13 @@ struct EconomyQueries {
   static Locations AllUnlockedNonEventLocations();
   static Locations AllUnlockedLocationsWithEvents();
   static int LocationUnlockedCount();
+  static Locations AllLockedLocationsAtCurrentCountry();
+  static Locations GetLocationsUnlockedByCountry(std::string_view countryId);
 
   static Countries AllUnlockedCountries();
   static Countries AllUnlockedCountriesExceptTutorial();
   // With the joined event's country at the end, which is created when missing.
+  static Countries AllActiveCountryStates();
   static Countries AllUnlockedCountriesWithEvents();
 
   // These two take in locked locations.
@@ -37,6 +40,8 @@ struct EconomyQueries {
   // Of the current location, event or not.
   static Plots AssignedPlotsInCurrentEvent();
   // Of all unlocked locations: despite the name, those of events too.
+  static int AssignedPlotCountNonEventLocations();
+  static int LocationAssignedPlotCount(GrowLocationState& location);
   static int HighestAssignedPlotIndex();
 
   // The first open town of the country in which nothing grows.
@@ -48,13 +53,23 @@ struct EconomyQueries {
   static std::string HighestUnlockedLocation();
   // The first unlocked location when none has that much boost left.
   static std::string HighestUnlockedLocationWithActiveAdBoost(int minimumSeconds);
+  // The next one to unlock, and so the lowest. The highest unlocked location when none is left.
+  static std::string HighestLockedLocationAtCurrentCountry();
   // The last one that earns anything, else the first.
   static std::string HighestEarningLocationInCountry(std::string_view countryId);
+  static std::string LocationWithCheapestMilestone();
 
+  static double NextLocationUnlockCostByCountry(std::string_view countryId);
+  static double NextPrestigeCostByCountry(std::string_view countryId);
+  // Despite their names, these two are what helps most where the player is.
+  static Engine::Ptr<GrowLocationState> CheapestNextAffordableRenovation();
+  // The player need not have seen it on the map: its record is created when missing.
+  static Engine::Ptr<GrowLocationState> CheapestNextAffordableLocationUnlock();
   // A table, a table's next milestone or a room can be had at the current location.
   static bool GrowRoomUpgradesReady();
 
   static bool IsPlayerGeneratingRevenue();
+  static bool HasNewAvatar();
   // Despite the name, true while the profile has not been opened since an avatar came.
   static bool HasOpenedProfile();
   static int GetTrophyCountByType(std::string_view rewardType);

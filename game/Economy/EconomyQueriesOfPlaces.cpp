@@ -91,6 +91,11 @@ Location CheapestWhere(Test holds, Cost costOf) {
   return cheapest;
 }
 
+double RenovationCost(const GrowLocationState& location) {
+  const auto& next = location.NextPrestige();
+  return next ? next->Cost() : EconomyQueries::NoCost;
+}
+
 }  // namespace
 
 Locations EconomyQueries::AllUnlockedNonEventLocations() { return LocationsWhere(IsOpenTown); }
@@ -106,6 +111,19 @@ int EconomyQueries::LocationUnlockedCount() {
   return static_cast<int>(
       std::ranges::count_if(State()->Business->AllGrowLocationsState,
                             [](const auto& entry) { return entry.second && IsOpenTown(*entry.second); }));
+}
+
+Locations EconomyQueries::AllLockedLocationsAtCurrentCountry() {
+  return LocationsWhere([](const GrowLocationState& location) {
+    return !location.IsUnlocked && IsOfMainGame(location) && location.LocationSetting() &&
+           location.CountryId() == State()->CurrentCountryId();
+  });
+}
+
+Locations EconomyQueries::GetLocationsUnlockedByCountry(std::string_view countryId) {
+  return LocationsWhere([=](const GrowLocationState& location) {
+    return location.IsUnlocked && location.CountryId() == countryId;
+  });
 }
 
 Engine::Ptr<GrowLocationState> EconomyQueries::EmptyTownInCountry(std::string_view countryId) {
@@ -124,6 +142,12 @@ EconomyQueries::Countries EconomyQueries::AllUnlockedCountriesExceptTutorial() {
     return country.IsUnlocked && !country.IsEvent() &&
            country.CountryId != CountryQueries::TUTORIAL_COUNTRY_ID;
   });
+}
+
+EconomyQueries::Countries EconomyQueries::AllActiveCountryStates() {
+  Countries countries = AllUnlockedCountriesExceptTutorial();
+  if (const auto& event = EventQueries::ActivePlayerEvent()) countries.push_back(event->countryState());
+  return countries;
 }
 
 EconomyQueries::Countries EconomyQueries::AllUnlockedCountriesWithEvents() {
@@ -149,6 +173,14 @@ int EconomyQueries::AssignedPlotsNonEventLocationCount() {
 EconomyQueries::Plots EconomyQueries::AssignedPlotsInCurrentEvent() {
   const Location location = CurrentLocation();
   return location ? location->AssignedPlots() : Plots();
+}
+
+int EconomyQueries::AssignedPlotCountNonEventLocations() {
+  return CountAssignedPlots(LocationsWhere(IsOpen));
+}
+
+int EconomyQueries::LocationAssignedPlotCount(GrowLocationState& location) {
+  return location.AssignedPlotCount();
 }
 
 int EconomyQueries::HighestAssignedPlotIndex() {
@@ -186,6 +218,11 @@ std::string EconomyQueries::HighestUnlockedLocationWithActiveAdBoost(int minimum
   return highest.empty() ? fallback : highest;
 }
 
+std::string EconomyQueries::HighestLockedLocationAtCurrentCountry() {
+  const std::string next = FirstInOrder(AllLockedLocationsAtCurrentCountry(), std::less());
+  return next.empty() ? HighestUnlockedLocation() : next;
+}
+
 std::string EconomyQueries::HighestEarningLocationInCountry(std::string_view countryId) {
   const auto country = GameSettingsManager::FindCountry(countryId);
   if (!country || country->Locations.empty()) return {};
@@ -194,6 +231,39 @@ std::string EconomyQueries::HighestEarningLocationInCountry(std::string_view cou
       std::find_if(country->Locations.rbegin(), country->Locations.rend(),
                    [&](const auto& id) { return rates && rates->LocationBaseProfitPerSecond(id) > 0; });
   return earning == country->Locations.rend() ? country->Locations.front() : *earning;
+}
+
+std::string EconomyQueries::LocationWithCheapestMilestone() {
+  const Location cheapest = CheapestWhere(
+      IsOpenTown, [](const GrowLocationState& location) { return location.CostForCheapestMilestone(); });
+  return cheapest ? cheapest->LocationId : std::string(FirstLocationId);
+}
+
+double EconomyQueries::NextLocationUnlockCostByCountry(std::string_view countryId) {
+  const auto country = State() ? State()->FindCountryState(countryId) : Engine::Ptr<CountryState>();
+  if (!country || !country->IsUnlocked) return NoCost;
+  double lowest = NoCost;
+  for (const auto& setting : GameSettingsManager::Settings().LocationSettings) {
+    if (setting->CountryId != countryId) continue;
+    const Location location = State()->FindLocationState(setting->LocationId);
+    if (location && !location->IsUnlocked) lowest = std::min(lowest, setting->UnlockCost());
+  }
+  return lowest;
+}
+
+double EconomyQueries::NextPrestigeCostByCountry(std::string_view countryId) {
+  double lowest = NoCost;
+  for (const auto& location : AllUnlockedNonEventLocations()) {
+    if (location->CountryId() == countryId) lowest = std::min(lowest, RenovationCost(*location));
+  }
+  return lowest;
+}
+
+Location EconomyQueries::CheapestNextAffordableRenovation() { return PlaceOffers::TownToRenovate(); }
+
+Location EconomyQueries::CheapestNextAffordableLocationUnlock() {
+  const auto town = PlaceOffers::TownToBuy();
+  return town ? State()->FindOrCreateLocationState(town->LocationId) : Location();
 }
 
 bool EconomyQueries::GrowRoomUpgradesReady() {

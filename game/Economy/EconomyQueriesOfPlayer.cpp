@@ -34,6 +34,8 @@ bool EconomyQueries::IsPlayerGeneratingRevenue() {
          TrustedClock::TimeSince(state->Commerce->LastRewardedVideoWatched) <= defaults.AdViewLapsedTime;
 }
 
+bool EconomyQueries::HasNewAvatar() { return HasAvatarWithout(&AvatarState::HasSeen); }
+
 bool EconomyQueries::HasOpenedProfile() { return HasAvatarWithout(&AvatarState::HasOpenedProfile); }
 
 int EconomyQueries::GetTrophyCountByType(std::string_view rewardType) {

@@ -81,7 +81,7 @@ double GameStateQuery::LocationBaseProfitPerSecond(std::string_view locationId) 
 }
 
 double GameStateQuery::LocationBaseProfitPerSecond(GrowLocationState& location) {
-  return SoundRate(std::ranges::min(BaseRoomRates(location)) * BaseProfitMultiplierForLocation(location));
+  return SoundRate(LocationLowestPPS(location) * BaseProfitMultiplierForLocation(location));
 }
 
 double GameStateQuery::BaseProfitMultiplierForLocation(const GrowLocationState& location) const {
@@ -95,6 +95,15 @@ double GameStateQuery::LocationHighestPPS(std::string_view locationId) {
 
 double GameStateQuery::LocationHighestPPS(GrowLocationState& location) {
   return std::ranges::max(BaseRoomRates(location));
+}
+
+double GameStateQuery::LocationLowestPPS(std::string_view locationId) {
+  GrowLocationState* location = FindLocation(locationId);
+  return location ? LocationLowestPPS(*location) : 0;
+}
+
+double GameStateQuery::LocationLowestPPS(GrowLocationState& location) {
+  return std::ranges::min(BaseRoomRates(location));
 }
 
 ManagerRoles GameStateQuery::RoleCausingBottleneck(std::string_view locationId) {
@@ -112,6 +121,12 @@ bool GameStateQuery::IsProductionUnbalanced(std::string_view locationId) {
   if (!location) return false;
   const auto [lowest, highest] = std::ranges::minmax(BaseRoomRates(*location));
   return highest != lowest && (lowest == 0 || highest / lowest > defaultSettings().BalancedIdleRatio);
+}
+
+bool GameStateQuery::IsProductionAutomated() {
+  const GrowLocationState* location = FindLocation(gameState()->CurrentLocationId);
+  return location && _rates->RatesOf(location->LocationId).GrowRoom >= 1 &&
+         location->ProcessingRoom->HasAssignedManager() && location->Dispensary->HasAssignedManager();
 }
 
 Engine::Ptr<DispensaryState> GameStateQuery::GetDispensaryStats(const GrowLocationState& location,

@@ -32,6 +32,9 @@ class GameStateQuery final : public BaseGameManager<GameStateQuery>, public Econ
   double PlotBaseProfitPerSecond(GrowLocationState& location, std::string_view plotKey);
   // With a strain of one second and no bonus, planted or not.
   double GetPlotOutputWithoutStrain(GrowLocationState& location, int index, int level = 0);
+  float GetPlotConveyorSpeed(const PlotState& plot) const;
+  float GetBasePlotConveyorSpeed(const PlotState& plot) const;
+  float GetPowerStationConveyorSpeedBoost(const PlotState& plot) const;
 
   // Of the current location.
   double ProfitPerSecond();
@@ -43,11 +46,14 @@ class GameStateQuery final : public BaseGameManager<GameStateQuery>, public Econ
   // Among the three rooms' base rates.
   double LocationHighestPPS(std::string_view locationId);
   double LocationHighestPPS(GrowLocationState& location);
+  double LocationLowestPPS(std::string_view locationId);
+  double LocationLowestPPS(GrowLocationState& location);
   // The grow room wherever no single room is the slowest.
   ManagerRoles RoleCausingBottleneck(std::string_view locationId);
   // Of the current location. A tie goes to the grow room, then to the processing room.
   ManagerRoles LowestProducingRole();
   bool IsProductionUnbalanced(std::string_view locationId);
+  bool IsProductionAutomated();
   // The location's own record at its own level or at 0, else a copy at that level.
   Engine::Ptr<DispensaryState> GetDispensaryStats(const GrowLocationState& location, int level) const;
   Engine::Ptr<ProcessingRoomState> GetProcessingRoomState(const GrowLocationState& location, int level) const;
@@ -58,6 +64,9 @@ class GameStateQuery final : public BaseGameManager<GameStateQuery>, public Econ
 
   // With the strongest of the planted strains on the strongest table.
   double GetOptimizedGrowRoomOutput(bool forceRefresh);
+  // With the best seeds on all planted tables, the target country served first.
+  double GetOptimizedCountryOutput(std::string_view countryId, std::string_view targetCountryId);
+  static std::string_view CountryIdByLocationId(std::string_view locationId);
 
   bool IsUnderAdViewLimit(std::string_view locationId) const;
 

@@ -29,6 +29,8 @@ std::optional<int> IndexOf(std::string_view plotKey) {
   return setting ? std::optional(setting->Index) : std::nullopt;
 }
 
+LocationFactors BeltOf(const PlotState& plot) { return LocationFactors::BaseOf(*plot.locationState()); }
+
 }  // namespace
 
 PlotProductionInfo GameStateQuery::GetPlotProductionStats(GrowLocationState& location, int index, int level,
@@ -95,6 +97,16 @@ double GameStateQuery::GetPlotOutputWithoutStrain(GrowLocationState& location, i
   const PlotState plot = AtLevel(*location.FindOrCreatePlot(index), level);
   return Produce(plot, plot.plotSetting().Get(), {.Duration = 1}, {}, LocationFactors::BaseOf(location))
       .ProfitPerSecond();
+}
+
+float GameStateQuery::GetPlotConveyorSpeed(const PlotState& plot) const {
+  return BeltOf(plot).ConveyorSpeed(plot);
+}
+
+float GameStateQuery::GetBasePlotConveyorSpeed(const PlotState& plot) const { return BeltOf(plot).BeltSpeed; }
+
+float GameStateQuery::GetPowerStationConveyorSpeedBoost(const PlotState& plot) const {
+  return BeltOf(plot).BeltBoost;
 }
 
 }  // namespace Tovra

@@ -28,6 +28,15 @@ std::vector<Record> WeakestFirst(std::vector<Record> records, Strength strengthO
 
 }  // namespace
 
+GrowRoomState::Tables GrowRoomState::SortedPlots() const {
+  Tables tables = TablesOfRows();
+  std::erase_if(tables, [](const auto& plot) { return !plot->IsAssigned(); });
+  return WeakestFirst(std::move(tables), [](const PlotState& plot) {
+    const Engine::Ptr<StrainState> strain = plot.strainState();
+    return strain ? strain->BaseProductionPPS() : 0;
+  });
+}
+
 bool GrowRoomState::ShouldShowAutoSort(bool forceRefresh) {
   if (_showsAutoSort && !forceRefresh &&
       TrustedClock::TimeSince(TimeLastAutoSortImbalanceCheck) <= AutoSortRefreshSeconds)

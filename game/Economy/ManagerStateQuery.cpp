@@ -56,17 +56,50 @@ Managers ManagerStateQuery::UnlockedManagers() { return InPlay(ManagerRecords())
 
 Managers ManagerStateQuery::UnlockedNonEventManagers() { return InPlay(MainRecords()); }
 
+Managers ManagerStateQuery::UnlockedManagersByRarity(RarityLevels rarity) {
+  return Where(UnlockedManagers(), HasRarity(rarity));
+}
+
 int ManagerStateQuery::UnlockedNonEventManagerCountByRarity(RarityLevels rarity) {
-  return Count(Where(UnlockedManagers(), HasRarity(rarity)));
+  return Count(UnlockedManagersByRarity(rarity));
+}
+
+int ManagerStateQuery::GetHighestLevelByRarity(RarityLevels rarity) {
+  return Highest(UnlockedManagersByRarity(rarity), &ManagerState::Level);
 }
 
 int ManagerStateQuery::TotalManagerLevelUps() {
   return SafeConvert::ToInt(Sum(UnlockedManagers(), LevelUps));
 }
 
+double ManagerStateQuery::GetManagerUpgradeTokenCostByRarity(RarityLevels rarity) {
+  return Sum(Where(UnlockedManagersByRarity(rarity), HasCards), NextTokinCost);
+}
+
 Engine::Ptr<ManagerState> ManagerStateQuery::ManagersAvailableToUpgrade() {
   return First(Where(ManagerRecords(), HasNextUpgrade, &ManagerState::IsUnlocked,
                      &ManagerState::IsCountryUnlocked, &ManagerState::CanAffordLevelUp));
+}
+
+Managers ManagerStateQuery::LockedNonEventManagers() {
+  return Where(MainRecords(), std::not_fn(&ManagerState::IsUnlocked), IsOfMainGame);
+}
+
+int ManagerStateQuery::TotalManagersUnlocked() {
+  return Count(Where(ManagerRecords(), &ManagerState::IsUnlocked));
+}
+
+int ManagerStateQuery::ManagersReadyToUpgradeByRarity(RarityLevels rarity) {
+  return Count(Where(RecordsOf(ManagerSettingsByRarity(rarity)), &ManagerState::IsUnlocked,
+                     &ManagerState::CanAffordLevelUp));
+}
+
+Engine::Ptr<ManagerState> ManagerStateQuery::ManagersWithRequiredCards() {
+  return First(Where(ManagerRecords(), HasNextUpgrade, HasCards));
+}
+
+int ManagerStateQuery::GetEligibleCardUpgradeCount() {
+  return Count(Where(ManagerRecords(), HasNextUpgrade, HasCards));
 }
 
 int ManagerStateQuery::CountManagersWithRequiredCards() { return Count(Where(ManagerRecords(), HasCards)); }

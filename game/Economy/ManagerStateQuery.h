@@ -21,11 +21,24 @@ class ManagerStateQuery final : public BaseGameManager<ManagerStateQuery> {
   // Those of locked countries are left out, here and in all that follows from these two.
   static Managers UnlockedManagers();
   static Managers UnlockedNonEventManagers();
+  static Managers UnlockedManagersByRarity(RarityLevels rarity);
   static int UnlockedNonEventManagerCountByRarity(RarityLevels rarity);
+  static int GetHighestLevelByRarity(RarityLevels rarity);
   static int TotalManagerLevelUps();
+  // Of those that have the cards, whatever tokins the player has.
+  static double GetManagerUpgradeTokenCostByRarity(RarityLevels rarity);
   // The first one.
   static Engine::Ptr<ManagerState> ManagersAvailableToUpgrade();
+  static bool HasManagerAvailableToUpgrade() { return static_cast<bool>(ManagersAvailableToUpgrade()); }
+  static bool CanAffordUpgrade() { return HasManagerAvailableToUpgrade(); }
 
+  static Managers LockedNonEventManagers();
+  static int TotalManagersUnlocked();
+  static int ManagersReadyToUpgradeByRarity(RarityLevels rarity);
+  // The first one.
+  static Engine::Ptr<ManagerState> ManagersWithRequiredCards();
+  static bool HasManagerRequiredCards() { return static_cast<bool>(ManagersWithRequiredCards()); }
+  static int GetEligibleCardUpgradeCount();
   // Also those for whose next level no boosts are configured.
   static int CountManagersWithRequiredCards();
   // 0 outside events.

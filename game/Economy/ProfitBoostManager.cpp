@@ -37,6 +37,10 @@ double OnePlus(std::optional<float> share) { return 1 + share.value_or(0); }
 
 }  // namespace
 
+ProfitBoostManager::PermanentTypes ProfitBoostManager::GetPermanentProfitBoostTypes() { return AllPermanent; }
+
+ProfitBoostManager::TimedTypes ProfitBoostManager::GetTimedProfitBoostTypes() { return AllTimed; }
+
 double ProfitBoostManager::GetTotalProfitBoostMultiplierInLocation(std::string_view locationId) {
   return GetProfitBoostMultiplierInLocation(locationId, AllPermanent, AllTimed);
 }
@@ -55,6 +59,10 @@ double ProfitBoostManager::GetProfitBoostMultiplierInLocation(std::string_view l
   for (const auto type : permanent) product *= GetPermanentProfitBoostMultiplier(locationId, type);
   for (const auto type : timed) product *= GetTimedProfitBoostMultiplier(locationId, type);
   return product;
+}
+
+double ProfitBoostManager::GetBaseProfitMultiplierForLocation(std::string_view locationId) {
+  return PlaceAt(locationId) ? GetPermanentProfitBoostMultiplierInLocation(locationId) : 1;
 }
 
 double ProfitBoostManager::GetPermanentProfitBoostMultiplier(std::string_view locationId,

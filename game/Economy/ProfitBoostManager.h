@@ -23,11 +23,15 @@ class ProfitBoostManager final : public BaseGameManager<ProfitBoostManager> {
   using PermanentTypes = std::span<const EPermanentProfitBoostTypes>;
   using TimedTypes = std::span<const ETimedProfitBoostTypes>;
 
+  static PermanentTypes GetPermanentProfitBoostTypes();
+  static TimedTypes GetTimedProfitBoostTypes();
+
   static double GetTotalProfitBoostMultiplierInLocation(std::string_view locationId);
   static double GetPermanentProfitBoostMultiplierInLocation(std::string_view locationId);
   static double GetTimedProfitBoostMultiplierInLocation(std::string_view locationId);
   static double GetProfitBoostMultiplierInLocation(std::string_view locationId, PermanentTypes permanent,
                                                    TimedTypes timed);
+  static double GetBaseProfitMultiplierForLocation(std::string_view locationId);
 
   static double GetPermanentProfitBoostMultiplier(std::string_view locationId,
                                                   EPermanentProfitBoostTypes type);

@@ -59,6 +59,11 @@ int Total(const Strains& strains, Value value) {
   return SafeConvert::ToInt(Sum(strains, value));
 }
 
+double CashInHand() {
+  const auto& country = BaseComponent::gameState()->CurrentCountryState();
+  return country ? country->Cash() : 0;
+}
+
 Engine::Ptr<GrowLocationState> Here() {
   const auto& game = BaseComponent::gameState();
   return game ? game->CurrentLocationState() : nullptr;
@@ -125,6 +130,12 @@ Strains StrainStateQuery::UnlockedStrainsWithSeeds() {
   return Where(UnlockedStrains(), &StrainState::CurrentSeedsAvailable);
 }
 
+Strains StrainStateQuery::UnlockedEventStrains() {
+  return Where(Unlocked(RecordsOf(LocationEligibleStrainSettings())), IsOfEvent);
+}
+
+Strains StrainStateQuery::LockedStrains() { return Where(Records(), std::not_fn(&StrainState::IsUnlocked)); }
+
 int StrainStateQuery::TotalStrainsUnlocked() { return Count(Unlocked(Records())); }
 
 int StrainStateQuery::StrainsUnlockedByRarity(RarityLevels rarity) { return Count(UnlockedOfRarity(rarity)); }
@@ -164,12 +175,26 @@ int StrainStateQuery::MaxSeedsAvailable() {
   return Total(UnlockedStrains(), &StrainState::MaxSeedsAvailable);
 }
 
+std::string StrainStateQuery::SeedsAvailableByRarity(RarityLevels rarity) {
+  const Strains strains = UnlockedStrainsByRarity(rarity);
+  return std::to_string(Total(strains, &StrainState::CurrentSeedsAvailable)) + '/' +
+         std::to_string(Total(strains, &StrainState::MaxSeedsAvailable));
+}
+
 int StrainStateQuery::UnplantedStrainsCount() {
   return Count(Where(UnlockedStrains(), std::not_fn(&StrainState::CurrentPlacementCount)));
 }
 
 Engine::Ptr<StrainState> StrainStateQuery::StrainAvailableToUpgrade() {
   return First(Where(WithCardsForNextLevel(Records()), &StrainState::CanAffordLevelUp));
+}
+
+Engine::Ptr<StrainState> StrainStateQuery::StrainsWithRequiredCards() {
+  return First(WithCardsForNextLevel(Records()));
+}
+
+int StrainStateQuery::StrainsReadyToUpgradeByRarity(RarityLevels rarity) {
+  return Count(Where(UnlockedOfRarity(rarity), &StrainState::CanAffordLevelUp));
 }
 
 int StrainStateQuery::CountStrainsWithRequiredCards() { return Count(WithCardsForNextLevel(Records())); }
@@ -182,6 +207,38 @@ int StrainStateQuery::CountStrainsToRaise() {
   return CountPayable(WithCardsForNextLevel(EventQueries::CurrentKind().IsCardBased
                                                 ? StrainsOf(EventQueries::CurrentLocationEventState())
                                                 : Records()));
+}
+
+int StrainStateQuery::GetEligibleSeedsUpgradeCount() {
+  return Count(Where(WithCardsForNextLevel(RecordsOf(LocationEligibleStrainSettings())),
+                     [](const StrainState& strain) {
+                       return strain.SeedsAvailableAtNextLevel() > strain.CurrentSeedsAvailable();
+                     }));
+}
+
+int StrainStateQuery::CountTokinsNeededToUpgradeAll() {
+  if (!gameState()) return 0;
+  return std::max(
+      0, SafeConvert::ToInt(Sum(WithCardsForNextLevel(Records()), NextTokinCost) - gameState()->Tokins()));
+}
+
+double StrainStateQuery::GetStrainUpgradeTokenCostByRarity(RarityLevels rarity) {
+  return Sum(Where(UnlockedStrainsByRarity(rarity), HasCards), NextTokinCost);
+}
+
+double StrainStateQuery::HighestStrainPPS() {
+  return Highest(UnlockedStrains(), &StrainState::BaseProductionPPS);
+}
+
+double StrainStateQuery::LowestStrainPPS() {
+  const Strains strains = UnlockedStrains();
+  return strains.empty()
+             ? 0
+             : std::ranges::min(strains, {}, &StrainState::BaseProductionPPS)->BaseProductionPPS();
+}
+
+double StrainStateQuery::HighestStrainToLowestPPSRatio() {
+  return HighestStrainPPS() / std::max(1.0, LowestStrainPPS());
 }
 
 double StrainStateQuery::StrainProfitPerSecondAtPlot(std::string_view strainKey, const PlotSetting& plot) {
@@ -198,6 +255,27 @@ double StrainStateQuery::StrainProfitPerSecondAtPlot(std::string_view strainKey,
   return TableFormula::Produce(PlotState(plot.LocationId, plot.Index), &plot, strain, {},
                                TableFormula::LocationFactors::Of(*location))
       .ProfitPerSecond();
+}
+
+Engine::Ptr<PlotSetting> StrainStateQuery::FirstPlotPlayerCanAfford() {
+  const auto location = Here();
+  if (!location || !location->LocationSetting() || TotalSeedsAvailable() < 1) return {};
+  const double cash = CashInHand();
+  for (const auto& plot : location->LocationSetting()->Plots()) {
+    const auto& row = GameSettingsManager::FindPlotGroupForPlot(plot->Key);
+    if (plot->UnlockCost() > cash || !row || !location->GrowRoom->FindPlotGroup(row->PlotGroupId)) continue;
+    const auto& table = location->FindPlot(plot->Index);
+    if (!table || table->StrainKey.empty()) return plot;
+  }
+  return {};
+}
+
+Engine::Ptr<PlotState> StrainStateQuery::FirstPlotPlayerCanAffordUpgrade() {
+  const auto location = Here();
+  if (!location) return {};
+  return FirstRecord(location->AssignedPlots(), [cash = CashInHand()](const PlotState& table) {
+    return table.GetNextLevelUpgradePrice() <= cash;
+  });
 }
 
 }  // namespace Tovra

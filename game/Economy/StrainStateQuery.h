@@ -27,6 +27,8 @@ class StrainStateQuery final : public BaseGameManager<StrainStateQuery> {
   static Strains UnlockedStrains();
   static Strains UnlockedStrainsByRarity(RarityLevels rarity);
   static Strains UnlockedStrainsWithSeeds();
+  static Strains UnlockedEventStrains();
+  static Strains LockedStrains();
   static int TotalStrainsUnlocked();
   static int StrainsUnlockedByRarity(RarityLevels rarity);
   static int TotalStrainLevelUps();
@@ -37,18 +39,35 @@ class StrainStateQuery final : public BaseGameManager<StrainStateQuery> {
   static bool HasSeeds();
   static bool HasSeedsAt(std::string_view locationId);
   static int MaxSeedsAvailable();
+  // "3/9"
+  static std::string SeedsAvailableByRarity(RarityLevels rarity);
   static int UnplantedStrainsCount();
 
   // These two name the first one.
   static Engine::Ptr<StrainState> StrainAvailableToUpgrade();
+  static Engine::Ptr<StrainState> StrainsWithRequiredCards();
+  static bool HasStrainAvailableToUpgrade() { return static_cast<bool>(StrainAvailableToUpgrade()); }
+  static bool HasStrainRequiredCards() { return static_cast<bool>(StrainsWithRequiredCards()); }
+  static int StrainsReadyToUpgradeByRarity(RarityLevels rarity);
   static int CountStrainsWithRequiredCards();
   // 0 outside events.
   static int CountEventStrainsWithRequiredCards();
   // As many of either as the player can raise where he is.
   static int CountStrainsToRaise();
+  // Those that have the cards for a level that brings seeds.
+  static int GetEligibleSeedsUpgradeCount();
+  // Beyond those that the player has.
+  static int CountTokinsNeededToUpgradeAll();
+  static double GetStrainUpgradeTokenCostByRarity(RarityLevels rarity);
 
+  static double HighestStrainPPS();
+  static double LowestStrainPPS();
+  static double HighestStrainToLowestPPSRatio();
   // On that table of the current location, whose record it creates.
   static double StrainProfitPerSecondAtPlot(std::string_view strainKey, const PlotSetting& plot);
+  // Of the current location: an empty table of a built row while a seed is left, and a planted table.
+  static Engine::Ptr<PlotSetting> FirstPlotPlayerCanAfford();
+  static Engine::Ptr<PlotState> FirstPlotPlayerCanAffordUpgrade();
 };
 
 }  // namespace Tovra

@@ -41,6 +41,13 @@ double SecondsToEarn(double amount) {
   return country ? SecondsToEarn(*country, amount) : AtRate(0, amount);
 }
 
+std::string Formatted(double amount) {
+  const double seconds = SecondsToEarn(amount);
+  if (seconds < 60) return "< 1m";
+  if (seconds > MaxTime / 4) return "> 3 months";
+  return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds), 2);
+}
+
 double TimeToNextGrowRoomExpand(GrowLocationState& location) {
   const auto room = location.NextPlotGroupSetting();
   return SecondsToEarn(room ? room->Cost : 0);
@@ -53,6 +60,15 @@ double TimeToNextLocationUnlock() {
     }
   }
   return SecondsToEarn(0);
+}
+
+double TimeToNextPrestige(const GameState& state) {
+  double lowest = EconomyQueries::NoCost;
+  for (const auto& [id, location] : state.Business->AllGrowLocationsState) {
+    if (!location || !location->IsUnlocked) continue;
+    if (const auto next = location->NextPrestige()) lowest = std::min(lowest, next->Cost());
+  }
+  return SecondsToEarn(lowest);
 }
 
 double TimeToNextRow(GrowLocationState& location) {

@@ -17,9 +17,11 @@ inline constexpr double MaxTime = 365 * 24 * 3600;
 double SecondsToEarn(CountryState& country, double amount);
 double SecondsToEarnBasePPS(CountryState& country, double amount);
 double SecondsToEarn(double amount);
+std::string Formatted(double amount);
 
 double TimeToNextGrowRoomExpand(GrowLocationState& location);
 double TimeToNextLocationUnlock();
+double TimeToNextPrestige(const GameState& state);
 double TimeToNextRow(GrowLocationState& location);
 double TimeToNextMilestone(StateWithLevelMilestones& room);
 

@@ -31,6 +31,11 @@ const Engine::Sprite* CountrySetting::CashJarIconSprite() const {
   return skin ? skin->CashOffer1 : AssetManager::FindSprite(CashJarIconName());
 }
 
+std::string LocationGameSettings::CurrencyName(const std::string& ending) const {
+  const std::string location = LocationId == "Default" ? "" : LocationId;
+  return LocalizationManager::Instance()->Resolve("[#Names.Currency." + location + ending + "]");
+}
+
 const Engine::Sprite* LocationGameSettings::LandmarkIcon() const {
   const auto& event = Sources::EventAt(LocationId);
   return event ? event->EventIcon() : AssetManager::FindSprite(LandmarkIconName);

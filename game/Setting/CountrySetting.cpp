@@ -68,6 +68,12 @@ std::string CountrySetting::NameWithArticle() const {
   return Language::Lookup(known ? known->NameWithArticle : Text{"country-the-other", "this Country"});
 }
 
+int CountrySetting::TokinsPerMilestone() const {
+  if (Locations.empty() || !PlayerStanding::Current().FindLocation(Locations.front())) return 1;
+  const auto& location = GameSettingsManager::FindLocation(Locations.front());
+  return location ? location->TokinsPerMilestone : 1;
+}
+
 int CountrySetting::ManagerCount() const {
   return static_cast<int>(GameSettingsManager::FindManagersForCountry(Id).size());
 }

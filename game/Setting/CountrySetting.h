@@ -25,6 +25,8 @@ struct CountrySetting : BaseNonComponent {
   std::string NameWithArticle() const;
   // "USA", in the player's language.
   std::string ShortName() const;
+  // That of its first location, and 1 until the saved game knows that location.
+  int TokinsPerMilestone() const;
   double UnlockCost() const { return _unlockCost; }
   void SetUnlockCost(double value) { _unlockCost = value; }
   int ManagerCount() const;

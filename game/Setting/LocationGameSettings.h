@@ -24,6 +24,11 @@ struct LocationGameSettings : BaseNonComponent {
   // The rows that may be built after that many renovations.
   int CountPlotGroupsOpenAfter(int renovations) const;
 
+  std::string CashOneName() const { return CurrencyName("Cash.1"); }
+  std::string CashManyName() const { return CurrencyName("Cash.Many"); }
+  std::string CoinOneName() const { return CurrencyName("Coin.1"); }
+  std::string CoinManyName() const { return CurrencyName("Coin.Many"); }
+
   Engine::Ptr<CountrySetting> countrySetting() const;
   // An event's location has the event's icon.
   const Engine::Sprite* LandmarkIcon() const;
@@ -76,6 +81,8 @@ struct LocationGameSettings : BaseNonComponent {
   int Order = 0;
 
  private:
+  std::string CurrencyName(const std::string& ending) const;
+
   double _unlockCost = 0;
   mutable std::vector<Engine::Ptr<PlotGroupSetting>> _plotGroups;
   mutable std::vector<Engine::Ptr<PlotSetting>> _plots;

@@ -21,4 +21,8 @@ const std::vector<Engine::Ptr<Booster>>& MilestoneSetting::AllBoosts() const {
   return *_allBoosts;
 }
 
+bool MilestoneSetting::HasBoost(BoosterTypes boostType) const {
+  return (Boost && Boost->BoosterType == boostType) || (Boost2 && Boost2->BoosterType == boostType);
+}
+
 }  // namespace Tovra

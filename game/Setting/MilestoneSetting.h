@@ -16,6 +16,7 @@ struct MilestoneSetting {
 
   // Those of the two that do something. Made on first use.
   const std::vector<Engine::Ptr<Booster>>& AllBoosts() const;
+  bool HasBoost(BoosterTypes boostType) const;
 
   // Empty for all locations of the country.
   std::string LocationId;

@@ -14,6 +14,7 @@ struct PlotSetting : BaseNonComponent {
   bool IsVariant() const { return Key.find("::") != std::string::npos; }
   double UnlockCost() const { return _unlockCost; }
   void SetUnlockCost(double value) { _unlockCost = value; }
+  double TotalUnlockCost() const { return UnlockCost(); }
   // The factor on the initial price, not the price itself.
   double GetUpgradePriceForLevel(int level) const;
 

@@ -15,6 +15,12 @@ void StrainPropertySetting::Fields(Engine::FieldList& f) {
   f("p", ProfitMultiplier);
 }
 
+std::string StrainPropertySetting::ProfitMultiplierFormatted() const {
+  // 1.15 times 100 falls just short of 115.
+  constexpr double Slack = 1e-9;
+  return Engine::FixedText(std::floor(ProfitMultiplier * 100 + Slack), 0) + "%";
+}
+
 double StrainPropertySetting::BaseBudValue() const {
   return ProfitMultiplier * defaultSettings().StrainBaseProfit;
 }

@@ -10,6 +10,8 @@ namespace Tovra {
 struct StrainPropertySetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  // "123%", rounded down.
+  std::string ProfitMultiplierFormatted() const;
   double BaseBudValue() const;
   double BaseBudValuePerSecond() const;
 

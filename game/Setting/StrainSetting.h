@@ -15,11 +15,14 @@ struct StrainSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
   bool RequiredUnlocked() const { return _requiresUnlocked == 1; }
+  bool IsRemote() const { return !RemotePrefabContainer.empty(); }
   bool IsEventStrain() const;
   // From 0 for a common strain to 3 for a legendary one.
   int GetRaritySortWeight() const;
   std::string StrainCardItemKey() const { return "sc" + Key; }
   Engine::Ptr<LocationGameSettings> LocationSetting() const;
+  // Creates the record of a location of the main game, but never one that an event has yet to bring.
+  Engine::Ptr<GrowLocationState> locationState() const;
 
   const Engine::Sprite* PlantTypeSprite() const;
   const Engine::Sprite* BudSprite() const;

@@ -41,8 +41,21 @@ void CountrySkinManager::LoadForNextCountry(std::string_view countryId,
   StartRoutine(_slot.Load({std::string(KeyPrefix).append(countryId)}, Object(), std::move(report)));
 }
 
+void CountrySkinManager::GetCurrentCountrySkinAsync(SkinCallback receive) {
+  StartRoutine(HandOver(std::move(receive)));
+}
+
 void CountrySkinManager::PreloadLocationBundle(std::function<void(bool)> done) {
   StartRoutine(Preload(std::move(done)));
+}
+
+Engine::Routine<> CountrySkinManager::HandOver(SkinCallback receive) {
+  const auto isSettled = [this] { return CurrentCountrySkin() || !_slot.IsLoading(); };
+  // A load of its own would take the place of a travel's.
+  co_await Engine::Until(isSettled);
+  if (!CurrentCountrySkin()) LoadForNextCountry(PlayerStanding::Current().CurrentCountryId(), {});
+  co_await Engine::Until(isSettled);
+  receive(CurrentCountrySkin());
 }
 
 }  // namespace Tovra

@@ -24,11 +24,15 @@ class CountrySkinManager final : public BaseGameManager<CountrySkinManager> {
 
   // Answers inside the call when that country's skin is the current one.
   void LoadForNextCountry(std::string_view countryId, AddressableLoadProgressReport::Callback report);
+  // Makes the current country's skin where there is no skin, and answers with none when that fails.
+  void GetCurrentCountrySkinAsync(SkinCallback receive);
   // Downloads the skins of all countries.
   void PreloadLocationBundle(std::function<void(bool)> done);
   void ReleaseOpHandle() { _slot.Release(); }
 
  private:
+  Engine::Routine<> HandOver(SkinCallback receive);
+
   SkinSlot _slot;
 };
 

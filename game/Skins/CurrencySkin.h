@@ -47,6 +47,7 @@ class CurrencySkin final : public Engine::Component {
   static const Engine::Sprite* ResearchPointSprite();
   static const Engine::Sprite* ResearchPointSpriteByQuantity(int quantity, std::string_view locationId = {});
   static std::string TokinNameDeterminePlurality(int count, std::string_view locationId = {});
+  static std::string TokinNameSingular() { return TokinNameDeterminePlurality(1); }
   static std::string TokinNamePlural() { return TokinNameDeterminePlurality(2); }
 
   void Fields(Engine::FieldList& f);

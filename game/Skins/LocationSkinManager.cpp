@@ -66,6 +66,11 @@ void LocationSkinManager::LoadForNextLocation(std::string_view locationId,
   StartRoutine(Load(std::string(locationId), std::move(report)));
 }
 
+void LocationSkinManager::PreloadLocationSkin(std::string_view locationId,
+                                              std::function<void(const AddressableSkinProgress&)> report) {
+  StartRoutine(Preload(SkinIdOf(locationId), std::move(report)));
+}
+
 Engine::Routine<> LocationSkinManager::LoadSkinData(std::string locationId,
                                                     std::function<void(Engine::Ref<LocationSkin>)> take) {
   return Preload(SkinIdOf(locationId), [take = std::move(take)](const auto& end) { take(end.locationSkin); });

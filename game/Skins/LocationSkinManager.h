@@ -31,7 +31,9 @@ class LocationSkinManager final : public BaseGameManager<LocationSkinManager> {
 
   // The skin becomes the current one.
   void LoadForNextLocation(std::string_view locationId, AddressableLoadProgressReport::Callback report);
-  // Such a skin never becomes the current one and stays loaded. Nothing serves in its place.
+  // The skins of these two never become the current one and stay loaded. Nothing serves in their place.
+  void PreloadLocationSkin(std::string_view locationId,
+                           std::function<void(const AddressableSkinProgress&)> report);
   Engine::Routine<> LoadSkinData(std::string locationId, std::function<void(Engine::Ref<LocationSkin>)> take);
   // Only brings the files onto the device.
   void PreloadLocationBundle(std::string_view locationId, std::function<void(bool)> done);

@@ -49,4 +49,11 @@ Engine::Color RarityColors::Lookup(RarityLevels rarity) {
   return colors ? colors->GetRarityColor(rarity) : Black;
 }
 
+Engine::Color RarityColors::Lookup(std::string_view rarity) {
+  const std::string name = Strings::ToLower(rarity);
+  if (name == "rare") return Lookup(RarityLevels::Rare);
+  if (name == "epic") return Lookup(RarityLevels::Epic);
+  return Lookup(name == "legendary" ? RarityLevels::Legendary : RarityLevels::Common);
+}
+
 }  // namespace Tovra

@@ -35,6 +35,8 @@ class RarityColorsPrefab final : public Engine::Component {
 namespace RarityColors {
 
 Engine::Color Lookup(RarityLevels rarity);
+// A rarity's name in any case. Every other text counts as common.
+Engine::Color Lookup(std::string_view rarity);
 
 }  // namespace RarityColors
 }  // namespace Tovra

@@ -26,6 +26,10 @@ double Countdowns::GetTimeLeft(std::string_view key, double fallback) {
   return left ? *left : fallback;
 }
 
+std::string Countdowns::GetTimeLeftFormatted(std::string_view key, int maxParts) {
+  return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(GetTimeLeft(key)), maxParts);
+}
+
 bool Countdowns::HasTimer(std::string_view key) { return FindTimer(key); }
 
 bool Countdowns::HasFinished(std::string_view key, bool fallback) {

@@ -10,6 +10,7 @@ struct Countdowns {
   static double GetTimeLeft(std::string_view key, double fallback = 0);
   static bool HasTimer(std::string_view key);
   static bool HasFinished(std::string_view key, bool fallback);
+  static std::string GetTimeLeftFormatted(std::string_view key, int maxParts);
   // -1 while none runs.
   static double TimeUntilNextTimerFinishes();
   // A shorter wait is over before a video would be, so nothing is offered for it.

@@ -4,6 +4,10 @@
 
 namespace Tovra {
 
+Engine::Ptr<GrowLocationState> BaseNonComponent::locationState() {
+  return gameState()->CurrentLocationState();
+}
+
 Engine::Ptr<CountryState> BaseComponent::countryState() const {
   return gameState() ? gameState()->CurrentCountryState() : nullptr;
 }

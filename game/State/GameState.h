@@ -58,7 +58,8 @@ struct GameState : BaseNonComponent {
   // A card event has tokins of its own.
   int Tokins() const { return GetTokinsAtLocation({}); }
   int GetTokinsAtLocation(std::string_view locationId) const;
-  void SetTokins(int value);
+  void SetTokins(int value) { SetTokinsAtLocation(value, {}); }
+  void SetTokinsAtLocation(int value, std::string_view locationId);
   void AddTokins(int amount, std::string_view source) { AddTokinsAtLocation(amount, {}, source); }
   void AddTokinsAtLocation(int amount, std::string_view locationId, std::string_view source);
   bool DeductTokins(int amount, std::string_view spentOn) {
@@ -69,6 +70,7 @@ struct GameState : BaseNonComponent {
 
   // Every event has skill points of its own.
   int GetSkillPointsAtLocation(std::string_view locationId) const;
+  void AddSkillPoints(int amount, std::string_view source) { AddSkillPointsAtLocation(amount, {}, source); }
   void AddSkillPointsAtLocation(int amount, std::string_view locationId, std::string_view source);
   bool DeductSkillPoints(int amount, std::string_view spentOn) {
     return DeductSkillPointsAtLocation(amount, {}, spentOn);
@@ -78,6 +80,7 @@ struct GameState : BaseNonComponent {
   // Rewards and deals.
   bool IsMilestoneRewardGroup() const;
   Engine::Ptr<LootBoxSetting> GetPendingMilestoneDropLootBox() const;
+  Engine::Ptr<LootBoxSetting> GetMilestoneDropLootBoxById(std::string_view lootTableId) const;
   // These two create the slot where it is missing. Outside an event there is no event slot.
   Engine::Ptr<DailyDealSlotState> FindDailyDealSlot(int index);
   Engine::Ptr<DailyDealSlotState> FindEventDailyDealSlot(int index);

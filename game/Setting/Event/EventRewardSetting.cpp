@@ -8,7 +8,16 @@
 #include "game/Util/Strings.h"
 
 namespace Tovra {
-namespace {}  // namespace
+namespace {
+
+const Engine::Sprite* IconOfFirst(const EventRewardSetting& step, std::string_view rewardType) {
+  for (const auto& drop : step.Rewards()) {
+    if (drop->RewardType() == rewardType) return drop->IconSprite();
+  }
+  return nullptr;
+}
+
+}  // namespace
 
 void EventRewardSetting::Fields(Engine::FieldList& f) {
   f("k", Key);
@@ -37,6 +46,11 @@ EEventRewardAutoOpenBehaviour EventRewardSetting::AutoOpenBehaviour() const {
       EEventRewardAutoOpenBehaviour::NONE);
 }
 
+std::string EventRewardSetting::Title() const {
+  return Strings::ReplaceAll(Language::Lookup("event-cash-goal", "Rake in {count}"), "{count}",
+                             EngineExtensions::Readable(GoalTarget));
+}
+
 bool EventRewardSetting::AwardsStrain() const {
   return FirstDrop() && FirstDrop()->RewardType() == RewardDropTypes::StrainReward1;
 }
@@ -45,9 +59,46 @@ bool EventRewardSetting::AwardsStrain2() const {
   return FirstDrop() && FirstDrop()->RewardType() == RewardDropTypes::StrainReward2;
 }
 
+int EventRewardSetting::GetTotal(std::string_view rewardType, bool premium) const {
+  int total = 0;
+  for (const auto& drop : premium ? PremiumTierRewards : Rewards()) {
+    if (drop->RewardType() == rewardType) total += drop->RewardValueInt();
+  }
+  return total;
+}
+
+int EventRewardSetting::TotalCardsForRarity(RarityLevels rarity, bool premium) const {
+  int total = 0;
+  for (const auto& drop : premium ? PremiumTierRewards : Rewards()) {
+    if (drop->RewardType() == RewardDropTypes::Cards && drop->CardRarity() == rarity)
+      total += drop->CardCount();
+  }
+  return total;
+}
+
+int EventRewardSetting::TotalPremiumGemCount() const { return GetTotal(RewardDropTypes::Gems, true); }
+
+int EventRewardSetting::TotalPremiumTokinCount() const { return GetTotal(RewardDropTypes::Tokins, true); }
+
+int EventRewardSetting::TotalPremiumSkillCount() const {
+  return GetTotal(RewardDropTypes::SkillPoints, true);
+}
+
+int EventRewardSetting::TotalStrain1Count() const { return GetTotal(RewardDropTypes::StrainReward1, true); }
+
+int EventRewardSetting::TotalStrain2Count() const { return GetTotal(RewardDropTypes::StrainReward2, true); }
+
 const EventRewardDrop* EventRewardSetting::FirstDrop() const {
   const auto& drops = FreeTierRewards.empty() ? PremiumTierRewards : FreeTierRewards;
   return drops.empty() ? nullptr : drops.front().Get();
+}
+
+const Engine::Sprite* EventRewardSetting::Strain1Sprite() const {
+  return IconOfFirst(*this, RewardDropTypes::StrainReward1);
+}
+
+const Engine::Sprite* EventRewardSetting::Strain2Sprite() const {
+  return IconOfFirst(*this, RewardDropTypes::StrainReward2);
 }
 
 }  // namespace Tovra

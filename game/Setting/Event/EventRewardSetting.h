@@ -23,12 +23,25 @@ struct EventRewardSetting : BaseNonComponent {
   int Value() const;
   EEventRewardAutoOpenBehaviour AutoOpenBehaviour() const;
   std::string_view GoalType() const { return "Cash"; }
+  std::string Title() const;
   bool AwardsTrophy() const { return !TrophyName.empty(); }
   // Only the first drop counts for these two.
   bool AwardsStrain() const;
   bool AwardsStrain2() const;
   const Engine::Sprite* TrophySpriteBig() const;
   const Engine::Sprite* TrophySpriteSmall() const;
+  // Null without a drop of that strain.
+  const Engine::Sprite* Strain1Sprite() const;
+  const Engine::Sprite* Strain2Sprite() const;
+
+  // Both over the premium drops alone, or else over all.
+  int GetTotal(std::string_view rewardType, bool premium) const;
+  int TotalCardsForRarity(RarityLevels rarity, bool premium) const;
+  int TotalPremiumGemCount() const;
+  int TotalPremiumTokinCount() const;
+  int TotalPremiumSkillCount() const;
+  int TotalStrain1Count() const;
+  int TotalStrain2Count() const;
 
   std::string Key;
   int Order = 0;

@@ -208,4 +208,8 @@ const Engine::Ptr<EventBalanceSetting>& EventSetting::DropCacheOfOtherBalance() 
   return _cachedBalance;
 }
 
+void EventSetting::GetEventIconAsync(const std::function<void(const Engine::Sprite*)>& callback) const {
+  if (callback) callback(EventIcon());
+}
+
 }  // namespace Tovra

@@ -69,19 +69,24 @@ struct EventSetting : BaseNonComponent {
   int RequiredTableUnlocked() const;
   // The second location where the event names none.
   std::string_view RequiredLocationId() const;
+  bool MeetsJoinRequirements() const { return MeetsJoinRequirementsAt(EventRequiredLocationUnlocked); }
   bool MeetsJoinRequirementsAt(std::string_view locationId) const;
   // What the player must still do in order to join.
   std::string EventUnlockRequirementMessage() const;
 
   // Where the event names none, the skin and the icon come from its balance file.
   const std::string& LocationSkinId() const;
+  void SetLocationSkinId(std::string id) { _locationSkinId = std::move(id); }
   const std::string& IconName() const;
   const std::string& OwnIconName() const { return _iconName; }
+  void SetIconName(std::string name) { _iconName = std::move(name); }
 
   Engine::Ref<CurrencySkin> currencySkin() const;
   static const Engine::Sprite* DefaultIcon();
   // The named one, or without a name that of its location skin; the default where there is no such sprite.
   const Engine::Sprite* EventIcon() const;
+  // Every icon is built in, so the callback is called at once.
+  void GetEventIconAsync(const std::function<void(const Engine::Sprite*)>& callback) const;
 
   // These four write the event's reward strains into the drops of the balance file.
   EventRewardSettings Rewards(std::string_view rewardTier) const;

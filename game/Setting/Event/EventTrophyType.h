@@ -18,7 +18,12 @@ inline constexpr std::string_view Silver = Trophy2;
 inline constexpr std::string_view Gold = Trophy3;
 inline constexpr std::string_view Diamond = Trophy4;
 
+std::string GetName(std::string_view trophy);
 // 0 for None, then 1 to 4; 100 for an unknown one.
 int GetOrder(std::string_view trophy);
+CrateSkinType GetCrateType(std::string_view trophy);
+constexpr bool IsTrophyCrate(CrateSkinType type) {
+  return type >= CrateSkinType::Trophy1 && type <= CrateSkinType::Trophy4;
+}
 
 }  // namespace Tovra::EventTrophyType

@@ -17,4 +17,8 @@ void TournamentEventRewardSetting::Fields(Engine::FieldList& f) {
   f("r", Rewards);
 }
 
+bool TournamentEventRewardSetting::AwardsStrain() const {
+  return std::ranges::any_of(Rewards, [](const auto& drop) { return drop->IsStrainReward(); });
+}
+
 }  // namespace Tovra

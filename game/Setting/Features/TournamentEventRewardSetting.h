@@ -14,6 +14,8 @@ struct EventRewardDrop;
 struct TournamentEventRewardSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  bool AwardsStrain() const;
+
   std::string Key;
   std::string RewardGroup;
   std::string RewardTier;

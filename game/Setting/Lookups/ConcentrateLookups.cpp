@@ -23,6 +23,8 @@ const ConcentrateIndex& ConcentratesAt(
   return balance ? balance->Concentrates : nothing;
 }
 
+int OrZero(const int* number) { return number ? *number : 0; }
+
 }  // namespace
 
 const Engine::Ptr<ConcentrateSettings>& ConcentrateLookups::GetConcentrateSettings(
@@ -34,6 +36,19 @@ const Engine::Ptr<ConcentratesLevel>& ConcentrateLookups::GetConcentrateProperty
     std::string_view concentrate, int level,
     const Engine::Ptr<LocationGameSettings>& currentLocationSettings) {
   return ConcentratesAt(currentLocationSettings).Levels.Find(concentrate, level);
+}
+
+int ConcentrateLookups::GetConcentrateMaxLevel(std::string_view concentrate) {
+  return OrZero(ConcentratesAt().MaxLevels.Find(concentrate));
+}
+
+int ConcentrateLookups::GetStrainActivatedBonusCount(RecordSpan<StrainSetting> plotGroupStrains,
+                                                     std::string_view concentrate) {
+  const auto& setting = GetConcentrateSettings(concentrate);
+  if (!setting) return 0;
+  return static_cast<int>(std::ranges::count_if(plotGroupStrains, [&](const auto& strain) {
+    return strain && strain->PlantType == setting->ConcentrateBonusStrain;
+  }));
 }
 
 const Engine::Ptr<ConcentrateSettings>& ConcentrateLookups::GetConcentrateSettingByRoomId(
@@ -49,6 +64,11 @@ const Engine::Ptr<ConcentratesLevel>& ConcentrateLookups::GetCurrentConcentrateL
                  : NoRecord<ConcentratesLevel>;
 }
 
+double ConcentrateLookups::GetStrainActivatedBonus(std::string_view roomIndex) {
+  const auto& level = GetCurrentConcentrateLevel(roomIndex);
+  return level ? level->StrainBonus : 0;
+}
+
 std::span<const std::string> ConcentrateLookups::GetRandomAvailableConcentrateForCurrentRoom() {
   const EventBalanceIndex* balance = CurrentBalance();
   if (!balance) return {};
@@ -61,6 +81,17 @@ std::span<const std::string> ConcentrateLookups::GetRandomAvailableConcentrateFo
 std::string_view ConcentrateLookups::GetDispensaryBinSpriteId(int binId) {
   const std::span<const std::string> items = GetRandomAvailableConcentrateForCurrentRoom();
   return binId >= 1 && binId <= std::ssize(items) ? items[binId - 1] : std::string_view();
+}
+
+std::string_view ConcentrateLookups::GetConcentrateInTheBin(int binId) {
+  const ConcentrateIndex& concentrates = ConcentratesAt();
+  if (const auto& concentrate = concentrates.ByBin.Find(binId)) return concentrate->ConcentrateKey;
+  Engine::Log::Write(Engine::Log::Level::Error, "incorrect Bins Count in the config ");
+  return concentrates.KeyOfLastBin;
+}
+
+int ConcentrateLookups::GetConcentratesBins(std::string_view concentrate) {
+  return OrZero(ConcentratesAt().BinCounts.Find(concentrate));
 }
 
 }  // namespace Tovra

@@ -50,6 +50,10 @@ const Engine::Ptr<TournamentEventSetting>& EventLookups::FindTournament(std::str
   return Main().Tournaments.Find(key);
 }
 
+const Engine::Ptr<SideGigSetting>& EventLookups::FindSideGig(std::string_view key) {
+  return Main().SideGigs.Find(key);
+}
+
 std::string_view EventLookups::TournamentTier(std::string_view rewardGroup) {
   const auto& highest = PlaceLookups::FindLocation(Player().HighestUnlockedLocation());
   const int order = highest ? highest->Order : 0;

@@ -26,6 +26,7 @@ struct EventLookups {
   // The live event: the one in which the player stands, else the joined one, else the first that is live.
   static const Engine::Ptr<EventSetting>& LiveOrActiveEventSetting();
 
+  static const Engine::Ptr<SideGigSetting>& FindSideGig(std::string_view key);
   // The rewards of a group that suit the player's highest location.
   static std::string_view TournamentTier(std::string_view rewardGroup);
   static RecordSpan<TournamentEventRewardSetting> FindTournamentRewardsByTier(std::string_view rewardGroup,

@@ -22,6 +22,11 @@ const Engine::Ptr<GoalRewardScheduleSetting>& FeatureLookups::FindGoalRewardSett
   return Main().GoalRewards.Find(rewardId);
 }
 
+const Engine::Ptr<DailyRewardSetting>& FeatureLookups::FindDailyReward(std::string_view key) {
+  if (key.empty()) Quelmar::Dev::LogError("NullOrEmpty key given to FindDailyReward");
+  return Main().DailyRewards.Find(key);
+}
+
 RecordSpan<ReferralRewardSetting> FeatureLookups::FindFriendReferralCrates() {
   return Document().ReferralRewards;
 }
@@ -42,6 +47,17 @@ const Engine::Ptr<AvatarSetting>& FeatureLookups::FindAvatarByKey(std::string_vi
 
 const Engine::Ptr<AvatarSetting>& FeatureLookups::FindAvatarByAddressable(std::string_view address) {
   return Main().AvatarsByAddress.Find(address);
+}
+
+const Engine::Ptr<LabelSetting>& FeatureLookups::FindLabel(std::string_view key) {
+  for (const Engine::Ptr<LabelSetting>& row : FindLabels(key)) {
+    if (row->Key == key) return row;
+  }
+  return NoRecord<LabelSetting>;
+}
+
+RecordSpan<LabelSetting> FeatureLookups::FindLabels(std::string_view key) {
+  return LabelStore::FindLabels(key);
 }
 
 }  // namespace Tovra

@@ -52,4 +52,36 @@ RecordSpan<PlotMilestoneSetting> MilestoneLookups::FindPlotMilestoneSettings(
   return found.empty() ? milestones->All : found;
 }
 
+RecordSpan<PlotMilestoneSetting> MilestoneLookups::GetPlotLocationMilestoneSettings(
+    const Engine::Ptr<PlotSetting>& plotSetting) {
+  const LocationMilestones* milestones = plotSetting ? MilestonesAt(plotSetting->LocationId) : nullptr;
+  return milestones ? milestones->All : RecordSpan<PlotMilestoneSetting>();
+}
+
+Milestones MilestoneLookups::GetPlotMilestoneSettings(
+    const Engine::Ptr<PlotSetting>& plotSetting, RecordSpan<PlotMilestoneSetting> locationPlotMilestones) {
+  Milestones found;
+  if (!plotSetting) return found;
+  const bool goesByPlace = GoesByPlace();
+  const std::string_view locationId = Player().CurrentLocationId();
+  const std::string_view countryId = Player().CurrentCountryId();
+  std::ranges::copy_if(locationPlotMilestones, std::back_inserter(found), [&](const auto& milestone) {
+    return milestone->PlotIndex == plotSetting->Index &&
+           (!goesByPlace || (milestone->LocationId == locationId && milestone->Country == countryId));
+  });
+  return found;
+}
+
+Milestones MilestoneLookups::GetMilestoneRewardGroupMilestones(
+    const Engine::Ptr<PlotSetting>& plotSetting, RecordSpan<PlotMilestoneSetting> locationPlotMilestones) {
+  Milestones found;
+  if (!plotSetting) return found;
+  const std::string_view countryId = Player().CurrentCountryId();
+  std::ranges::copy_if(locationPlotMilestones, std::back_inserter(found), [&](const auto& milestone) {
+    return milestone->Country == countryId && milestone->LocationId.empty();
+  });
+  if (found.empty()) found.assign(locationPlotMilestones.begin(), locationPlotMilestones.end());
+  return found;
+}
+
 }  // namespace Tovra

@@ -15,6 +15,14 @@ struct MilestoneLookups {
   // The table's own, else those of its location. A record that is given takes the place of the key.
   static RecordSpan<PlotMilestoneSetting> FindPlotMilestoneSettings(
       std::string_view plotKey, const Engine::Ptr<PlotSetting>& plotSetting = {});
+  static RecordSpan<PlotMilestoneSetting> GetPlotLocationMilestoneSettings(
+      const Engine::Ptr<PlotSetting>& plotSetting);
+
+  // These two filter any list, and so walk it.
+  static std::vector<Engine::Ptr<PlotMilestoneSetting>> GetPlotMilestoneSettings(
+      const Engine::Ptr<PlotSetting>& plotSetting, RecordSpan<PlotMilestoneSetting> locationPlotMilestones);
+  static std::vector<Engine::Ptr<PlotMilestoneSetting>> GetMilestoneRewardGroupMilestones(
+      const Engine::Ptr<PlotSetting>& plotSetting, RecordSpan<PlotMilestoneSetting> locationPlotMilestones);
 };
 
 }  // namespace Tovra

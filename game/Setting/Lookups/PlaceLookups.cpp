@@ -37,6 +37,13 @@ const Engine::Ptr<PlotGroupSetting>& CurrentRoomAt(std::int64_t position) {
   return position >= 0 && position < std::ssize(rooms) ? rooms[position] : NoRecord<PlotGroupSetting>;
 }
 
+int CountRoomsOpenAfter(int moreRenovations) {
+  const auto& location = PlaceLookups::CurrentLocationSettings();
+  return location ? location->CountPlotGroupsOpenAfter(
+                        SafeConvert::SaturatingAdd(CurrentProgress().PrestigeCount, moreRenovations))
+                  : 0;
+}
+
 const EventLocationIndex* LiveLocation() { return LocationOf(EventLookups::LiveOrActiveEventSetting()); }
 
 }  // namespace
@@ -92,6 +99,14 @@ const Engine::Ptr<PlotGroupSetting>& PlaceLookups::FindPlotGroupForPlot(std::str
 const Engine::Ptr<PlotGroupSetting>& PlaceLookups::CurrentPlotGroupSetting() {
   return CurrentRoomAt(CurrentProgress().ExpansionsAdded);
 }
+
+const Engine::Ptr<PlotGroupSetting>& PlaceLookups::NextPlotGroupSetting() {
+  return CurrentRoomAt(std::int64_t{1} + CurrentProgress().ExpansionsAdded);
+}
+
+int PlaceLookups::GetMaxAvailableRooms() { return CountRoomsOpenAfter(0); }
+
+int PlaceLookups::GetNextPrestigeMaxAvailableRooms() { return CountRoomsOpenAfter(1); }
 
 int PlaceLookups::FindPlotGroupRoomNumber(std::string_view plotGroupId) {
   const LocationIndex* location = CurrentLocation();

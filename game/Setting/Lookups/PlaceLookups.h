@@ -21,6 +21,9 @@ struct PlaceLookups {
 
   // All of the current location. Room numbers count from 1, and 0 is no room.
   static const Engine::Ptr<PlotGroupSetting>& CurrentPlotGroupSetting();
+  static const Engine::Ptr<PlotGroupSetting>& NextPlotGroupSetting();
+  static int GetMaxAvailableRooms();
+  static int GetNextPrestigeMaxAvailableRooms();
   static int FindPlotGroupRoomNumber(std::string_view plotGroupId);
   static const Engine::Ptr<PlotGroupSetting>& FindPlotGroupByRoomNumber(int index);
 };

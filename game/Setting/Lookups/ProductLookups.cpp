@@ -107,7 +107,13 @@ Engine::Ptr<PremiumPassOfferSetting> ProductLookups::PremiumPassSettingForProduc
   return offer;
 }
 
+RecordSpan<VIPSetting> ProductLookups::FindEligibleVIPSettings() { return EligibleVipOffers().All; }
+
 const Engine::Ptr<VIPSetting>& ProductLookups::FindActiveVIPSetting() { return EligibleVipOffers().Active; }
+
+const Engine::Ptr<VIPSetting>& ProductLookups::FindVIPSettingByKey(std::string_view key) {
+  return EligibleVipOffers().Keys.Find(key);
+}
 
 const Engine::Ptr<VIPSetting>& ProductLookups::FindVIPSettingByIAPId(std::string_view iapID) {
   return EligibleVipOffers().Products.Find(iapID);

@@ -23,8 +23,10 @@ struct ProductLookups {
   // A new record, whose key is the product id.
   static Engine::Ptr<PremiumPassOfferSetting> PremiumPassSettingForProductId(std::string_view productId);
 
-  // Among the offers of the first test group that the player is in, else among the default ones.
+  // The offers of the first test group that the player is in, else the default ones. The others search these.
+  static RecordSpan<VIPSetting> FindEligibleVIPSettings();
   static const Engine::Ptr<VIPSetting>& FindActiveVIPSetting();
+  static const Engine::Ptr<VIPSetting>& FindVIPSettingByKey(std::string_view key);
   static const Engine::Ptr<VIPSetting>& FindVIPSettingByIAPId(std::string_view iapID);
 };
 

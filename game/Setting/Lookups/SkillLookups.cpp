@@ -21,6 +21,11 @@ const Engine::Ptr<SkillTreeSetting>& SkillLookups::FindEventSkill(std::string_vi
   return FindIn(LiveBalance(), &EventBalanceIndex::Skills, key);
 }
 
+const Engine::Ptr<SkillTreeSetting>& SkillLookups::FindEventSkillByType(std::string_view skillType,
+                                                                        std::string_view skillTarget) {
+  return FindIn(LiveBalance(), &EventBalanceIndex::SkillsByType, skillType, skillTarget);
+}
+
 const Engine::Ptr<SkillTreeSetting>& SkillLookups::FindEventOrMainSkill(std::string_view key) {
   const auto& event = EventLookups::CurrentLocationEventSetting();
   return event && event->Kind().HasOwnSkillTree ? FindEventSkill(key) : FindSkill(key);

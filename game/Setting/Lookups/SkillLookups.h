@@ -12,6 +12,8 @@ struct SkillLookups {
   static const Engine::Ptr<SkillTreeSetting>& FindSkillByType(std::string_view skillType,
                                                               std::string_view skillTarget = {});
   static const Engine::Ptr<SkillTreeSetting>& FindEventSkill(std::string_view key);
+  static const Engine::Ptr<SkillTreeSetting>& FindEventSkillByType(std::string_view skillType,
+                                                                   std::string_view skillTarget = {});
   // The event's while the player stands in a skill-tree event.
   static const Engine::Ptr<SkillTreeSetting>& FindEventOrMainSkill(std::string_view key);
 

@@ -49,6 +49,8 @@ RecordSpan<StrainSetting> StrainLookups::FindStrainsByRarity(RarityLevels rarity
   return Main().StrainsByRarity.Find(rarity);
 }
 
+RecordSpan<StrainSetting> StrainLookups::GetRowStrainSettingsCache() { return Document().Strains; }
+
 const Engine::Ptr<StrainPropertySetting>& StrainLookups::FindStrainPropertyLevel(int level,
                                                                                  std::string_view strainKey) {
   const auto& row = Main().StrainProperties.Find(strainKey, level);

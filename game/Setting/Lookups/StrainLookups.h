@@ -18,6 +18,8 @@ struct StrainLookups {
 
   static RecordSpan<StrainSetting> FindStrainsByLocation(std::string_view locationId);
   static RecordSpan<StrainSetting> FindStrainsByRarity(RarityLevels rarity);
+  // All strains of the main game.
+  static RecordSpan<StrainSetting> GetRowStrainSettingsCache();
 
   static const Engine::Ptr<StrainPropertySetting>& FindStrainPropertyLevel(int level,
                                                                            std::string_view strainKey);

@@ -8,6 +8,7 @@ struct LootBoxCardSummary {
   int MinimumCards() const {
     return CommonMin + RareMin + EpicMin + (IsLegendaryGuaranteed() ? LegendaryMin : 0);
   }
+  int MaximumCards() const { return CommonMax + RareMax + EpicMax + LegendaryMax; }
 
   int TokinsDroppedMin = 0;
   int TokinsDroppedMax = 0;

@@ -93,6 +93,14 @@ Engine::Ptr<LootBoxEntrySetting> LootBoxEntrySetting::CreateFromEventReward(cons
   return line;
 }
 
+RarityLevels LootBoxEntrySetting::Rarity() const {
+  for (const auto& entry : LootTable()) {
+    if (entry->IsStrainCard() || entry->IsManagerCard() || (entry->IsBoostCard() && entry->BoostSetting()))
+      return entry->CardRarityForLocation(TargetLocationId);
+  }
+  return RarityLevels::Common;
+}
+
 bool LootBoxEntrySetting::CanDrop(LootDropTypes type) const {
   return std::ranges::any_of(LootTable(), [type](const auto& entry) { return entry->DropType == type; });
 }

@@ -37,12 +37,17 @@ struct LootBoxEntrySetting {
 
   bool IsAvatarEntry() const { return TableId == LootTableIds::Avatar; }
   bool IsGemsEntry() const { return TableId == LootTableIds::Gems; }
+  bool IsCashEntry() const { return TableId == LootTableIds::Cash; }
   bool IsSkillPointEntry() const { return TableId == LootTableIds::SkillPoints; }
   bool IsTokinsEntry() const { return TableId == LootTableIds::Tokins; }
   bool IsGearsEntry() const { return TableId == LootTableIds::Gears; }
 
+  bool IsBoostEntry() const { return CanDrop(LootDropTypes::ConsumableBoost); }
+  bool IsCrateEntry() const { return CanDrop(LootDropTypes::Crate); }
   bool IsManagerCardEntry() const { return CanDrop(LootDropTypes::ManagerCard); }
   bool IsStrainCardEntry() const { return CanDrop(LootDropTypes::StrainCard); }
+  // That of the first card or boost in its table.
+  RarityLevels Rarity() const;
 
   // The entries of TableId that the player can get at the target location. The preset table serves an avatar
   // line, and any line for which there are no such entries.

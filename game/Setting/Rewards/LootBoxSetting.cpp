@@ -23,6 +23,18 @@ CrateSkinType LootBoxSetting::crateSkinType() const {
   return BoxEntries.empty() ? CrateSkinType::Crate1 : BoxEntries.front()->crateSkinType;
 }
 
+bool LootBoxSetting::HasAvatar() const {
+  return std::ranges::any_of(BoxEntries, [](const auto& line) { return line->IsAvatarEntry(); });
+}
+
+bool LootBoxSetting::HasManagerCards() const {
+  return std::ranges::any_of(BoxEntries, [](const auto& line) { return line->IsManagerCardEntry(); });
+}
+
+bool LootBoxSetting::HasStrainCards() const {
+  return std::ranges::any_of(BoxEntries, [](const auto& line) { return line->IsStrainCardEntry(); });
+}
+
 LootBoxCardSummary LootBoxSetting::CardDropSummary() const {
   LootBoxCardSummary summary;
   for (const auto& line : WinnableEntries()) {

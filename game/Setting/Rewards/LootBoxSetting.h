@@ -22,6 +22,11 @@ struct LootBoxSetting {
 
   // That of the first line.
   CrateSkinType crateSkinType() const;
+  int DropCount() const { return static_cast<int>(BoxEntries.size()); }
+  bool HasAvatar() const;
+  bool HasManagerCards() const;
+  bool HasStrainCards() const;
+  bool HasManagerAndStrainCards() const { return HasManagerCards() && HasStrainCards(); }
   // Those from which the player can win something there. Also hands the box's location to each line.
   std::vector<Engine::Ptr<LootBoxEntrySetting>> WinnableEntries() const;
   LootBoxCardSummary CardDropSummary() const;

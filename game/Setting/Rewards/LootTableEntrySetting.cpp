@@ -44,6 +44,14 @@ void LootTableEntrySetting::Fields(Engine::FieldList& f) {
   f("w", Weight);
 }
 
+bool LootTableEntrySetting::IsTokinsCard() const {
+  return DropType == LootDropTypes::Buds || DropType == LootDropTypes::EventToMainTokins;
+}
+
+bool LootTableEntrySetting::IsResourceCard() const {
+  return IsGemsCard() || IsCashCard() || IsTokinsCard() || IsSkillPointCard();
+}
+
 int LootTableEntrySetting::QuantityMinInt() const { return SafeConvert::ToInt(QuantityMin); }
 
 int LootTableEntrySetting::QuantityMaxInt() const { return SafeConvert::ToInt(QuantityMax); }

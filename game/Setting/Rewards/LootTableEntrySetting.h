@@ -19,12 +19,17 @@ struct StrainSetting;
 struct LootTableEntrySetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  bool IsGemsCard() const { return DropType == LootDropTypes::Gems; }
   bool IsCashCard() const { return DropType == LootDropTypes::Cash; }
   bool IsStrainCard() const { return DropType == LootDropTypes::StrainCard; }
+  bool IsGearsCard() const { return DropType == LootDropTypes::Gears; }
   bool IsBoostCard() const { return DropType == LootDropTypes::ConsumableBoost; }
   bool IsCrateCard() const { return DropType == LootDropTypes::Crate; }
   bool IsManagerCard() const { return DropType == LootDropTypes::ManagerCard; }
+  bool IsSkillPointCard() const { return DropType == LootDropTypes::SkillPoints; }
   bool IsAvatar() const { return DropType == LootDropTypes::Avatar; }
+  bool IsTokinsCard() const;
+  bool IsResourceCard() const;
 
   int QuantityMinInt() const;
   int QuantityMaxInt() const;

@@ -24,4 +24,14 @@ void PermanentOfferSetting::Fields(Engine::FieldList& f) {
   f("rv", RewardValue);
 }
 
+std::string PermanentOfferSetting::IAPPriceFormatted() const {
+  std::string text = Engine::FixedText(IAPPrice, 2);
+  for (std::size_t at = text.find('.');
+       at != std::string::npos && at > 3 && Strings::IsDigit(text[at - 4]);) {
+    at -= 3;
+    text.insert(at, 1, ',');
+  }
+  return "$" + text;
+}
+
 }  // namespace Tovra

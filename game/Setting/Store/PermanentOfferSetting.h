@@ -14,6 +14,9 @@ struct PermanentOfferSetting : IAPInfoSetting {
   const std::string& InAppProductId() const override { return IAPProductId; }
   double PriceUSD() const override { return IAPPrice; }
   bool IsIAPOffer() const { return !IAPProductId.empty(); }
+  // "$1,299.00", whatever the app store would say.
+  std::string IAPPriceFormatted() const;
+  std::string OfferLabel() const { return RewardType == "ProfitMult" ? RewardValue + "x Profit!" : ""; }
   const Engine::Sprite* IconSprite() const;
   const Engine::Sprite* HudIconSprite() const;
 

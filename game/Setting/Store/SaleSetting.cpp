@@ -15,4 +15,8 @@ void SaleSetting::Fields(Engine::FieldList& f) {
   f("ets", EndTimestamp);
 }
 
+bool SaleSetting::IsLive() const { return IsLive(TrustedClock::Time()); }
+
+std::int64_t SaleSetting::TimeRemaining() const { return TimeRemaining(TrustedClock::Time()); }
+
 }  // namespace Tovra

@@ -18,6 +18,10 @@ struct SaleSetting : BaseNonComponent {
 
   bool isValid() const { return SaleType != SaleTypes::GemsMultiplier || Multiplier > 1; }
   bool IsLive(std::int64_t now) const { return isValid() && StartTimestamp <= now && now <= EndTimestamp; }
+  std::int64_t TimeRemaining(std::int64_t now) const { return IsLive(now) ? EndTimestamp - now : 0; }
+  // By the trusted clock.
+  bool IsLive() const;
+  std::int64_t TimeRemaining() const;
 
   std::string SaleId;
   int DurationHours = 0;

@@ -8,6 +8,12 @@
 
 namespace Tovra {
 
+Engine::Ptr<GrowLocationState> StrainSetting::locationState() const {
+  const bool isOfMainGame = !GameSettingsManager::IsEventId(LocationId) && LocationSetting();
+  return isOfMainGame ? gameState()->FindOrCreateLocationState(LocationId)
+                      : gameState()->FindLocationState(LocationId);
+}
+
 bool ManagerSetting::HasBoostType(BoosterTypes type) const {
   if (!gameState()) return false;
   const auto& card = gameState()->FindOrCreateManagerState(Key, {});

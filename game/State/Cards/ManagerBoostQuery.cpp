@@ -84,6 +84,39 @@ float ActiveMultiplierForBooster(const GrowLocationState& location, ManagerRoles
   return product;
 }
 
+std::vector<Booster> ActiveManagerBoosts(const GrowLocationState& location, ManagerRoles role) {
+  std::vector<Booster> boosts;
+  ForEachManager(location, role, [&](const Manager& manager) {
+    for (const Booster& boost : RunningBoosts(manager)) boosts.push_back(boost);
+  });
+  return boosts;
+}
+
+std::vector<Booster> AllActiveManagerBoosts(const GrowLocationState& location) {
+  std::vector<Booster> boosts;
+  for (const ManagerRoles role :
+       {ManagerRoles::Dispensary, ManagerRoles::GrowRoom, ManagerRoles::StockRoom}) {
+    std::ranges::copy(ActiveManagerBoosts(location, role), std::back_inserter(boosts));
+  }
+  return boosts;
+}
+
+int CountActiveManagerBoosts(const GrowLocationState& location) {
+  return static_cast<int>(AllActiveManagerBoosts(location).size());
+}
+
+float ActivePlotProfitMultiplier(const GrowLocationState& location, std::string_view plotKey) {
+  return OfTable(location, plotKey, Type::Profit);
+}
+
+float ActiveSuperBudsMultiplier(const GrowLocationState& location, std::string_view plotKey) {
+  return OfTable(location, plotKey, Type::SuperBuds);
+}
+
+float ActivePlotDurationMultiplier(const GrowLocationState& location, std::string_view plotKey) {
+  return Reduction(OfTable(location, plotKey, Type::Duration));
+}
+
 float ActivePlotCostMultiplier(const GrowLocationState& location, std::string_view plotKey) {
   return Reduction(OfTable(location, plotKey, Type::UpgradeCost));
 }
@@ -92,8 +125,25 @@ float ActiveSweeperWalkSpeedMultiplier(const GrowLocationState& location, std::s
   return Product(ManagerOfRow(location, plotGroupId), Type::SweeperSpeed);
 }
 
+int ActiveExtraWorkerCount(const GrowLocationState& location, std::string_view plotGroupId) {
+  return Count(ActiveBoostValueForManager(ManagerOfRow(location, plotGroupId), Type::AddWorker));
+}
+
 int ActiveExtraSweeperCount(const GrowLocationState& location, std::string_view plotGroupId) {
   return Count(ActiveBoostValueForManager(ManagerOfRow(location, plotGroupId), Type::AddSweeper));
+}
+
+bool AreAnyPlotProductionMultipliersActive(const GrowLocationState& location) {
+  bool isRaised = false;
+  ForEachManager(location, ManagerRoles::GrowRoom, [&](const Manager& manager) {
+    isRaised = isRaised || Product(manager, Type::Profit) > 1 || Product(manager, Type::Duration) < 1 ||
+               Count(ActiveBoostValueForManager(manager, Type::AddWorker)) >= 1;
+  });
+  return isRaised;
+}
+
+float ActiveProcessingProductionMultiplier(const GrowLocationState& location) {
+  return OfStockRoom(location, Type::Production);
 }
 
 float ActiveProcessingTapMultiplier(const GrowLocationState& location) {
@@ -104,6 +154,10 @@ float ActiveConveyorSpeedMultiplier(const GrowLocationState& location) {
   return OfStockRoom(location, Type::ConveyorSpeed);
 }
 
+float ActiveProcessingDurationMultiplier(const GrowLocationState& location) {
+  return OfStockRoom(location, Type::Duration);
+}
+
 float ActiveSuperBottlesMultiplier(const GrowLocationState& location) {
   return OfStockRoom(location, Type::SuperBottles);
 }
@@ -112,8 +166,16 @@ float ActiveStockroomCostMultiplier(const GrowLocationState& location) {
   return Reduction(OfStockRoom(location, Type::UpgradeCost));
 }
 
+float ActiveCustomerRateMultiplier(const GrowLocationState& location) {
+  return OfDispensary(location, Type::CustomerRate);
+}
+
 float ActiveCustomerWalkSpeedMultiplier(const GrowLocationState& location) {
   return OfDispensary(location, Type::CustomerSpeed);
+}
+
+float ActiveSaleVolumeMultiplier(const GrowLocationState& location) {
+  return OfDispensary(location, Type::Profit);
 }
 
 float ActiveDispensaryCostMultiplier(const GrowLocationState& location) {
@@ -140,6 +202,15 @@ std::string GetRoomNameForGrowManager(const GrowLocationState& location, int man
   if (number < 1) return {};
   return Strings::Format(Language::Lookup("room-number", "Room {0}"),
                          {"<color=green>" + std::to_string(number) + "</color>"});
+}
+
+int LootDropCustomerCount(const ManagerLocationState& manager) {
+  int customers = 0;
+  for (const Booster& boost : manager.AllBoosts()) {
+    if (boost.BoosterType == Type::VIPCustomers)
+      customers = SafeConvert::SaturatingAdd(customers, Count(boost.BoosterEffect));
+  }
+  return customers;
 }
 
 int CountActiveManagers(const GrowLocationState& location) {

@@ -21,18 +21,31 @@ int Count(float sum);
 float ActiveMultiplierForManager(const Engine::Ptr<ManagerLocationState>& manager, BoosterTypes type);
 float ActiveBoostValueForManager(const Engine::Ptr<ManagerLocationState>& manager, BoosterTypes type);
 float ActiveMultiplierForBooster(const GrowLocationState& location, ManagerRoles role, BoosterTypes type);
+std::vector<Booster> ActiveManagerBoosts(const GrowLocationState& location, ManagerRoles role);
+// The dispensary's, the grow room's, then the stock room's.
+std::vector<Booster> AllActiveManagerBoosts(const GrowLocationState& location);
+int CountActiveManagerBoosts(const GrowLocationState& location);
 
+float ActivePlotProfitMultiplier(const GrowLocationState& location, std::string_view plotKey);
+float ActiveSuperBudsMultiplier(const GrowLocationState& location, std::string_view plotKey);
+float ActivePlotDurationMultiplier(const GrowLocationState& location, std::string_view plotKey);
 float ActivePlotCostMultiplier(const GrowLocationState& location, std::string_view plotKey);
 float ActiveSweeperWalkSpeedMultiplier(const GrowLocationState& location, std::string_view plotGroupId);
+int ActiveExtraWorkerCount(const GrowLocationState& location, std::string_view plotGroupId);
 int ActiveExtraSweeperCount(const GrowLocationState& location, std::string_view plotGroupId);
+bool AreAnyPlotProductionMultipliersActive(const GrowLocationState& location);
 
+float ActiveProcessingProductionMultiplier(const GrowLocationState& location);
 float ActiveProcessingTapMultiplier(const GrowLocationState& location);
 float ActiveConveyorSpeedMultiplier(const GrowLocationState& location);
 // Unlike a table's, this effect is the factor itself.
+float ActiveProcessingDurationMultiplier(const GrowLocationState& location);
 float ActiveSuperBottlesMultiplier(const GrowLocationState& location);
 float ActiveStockroomCostMultiplier(const GrowLocationState& location);
 
+float ActiveCustomerRateMultiplier(const GrowLocationState& location);
 float ActiveCustomerWalkSpeedMultiplier(const GrowLocationState& location);
+float ActiveSaleVolumeMultiplier(const GrowLocationState& location);
 float ActiveDispensaryCostMultiplier(const GrowLocationState& location);
 
 Engine::Ptr<PlotGroupState> GetPlotGroupForGrowManager(const GrowLocationState& location, int managerId,
@@ -41,6 +54,8 @@ Engine::Ptr<PlotGroupState> GetPlotGroupForGrowManager(const GrowLocationState& 
 int GetRoomNumberForGrowManager(const GrowLocationState& location, int managerId, ManagerRoles role);
 std::string GetRoomNameForGrowManager(const GrowLocationState& location, int managerId, ManagerRoles role);
 
+// Whether or not the boost runs.
+int LootDropCustomerCount(const ManagerLocationState& manager);
 int CountActiveManagers(const GrowLocationState& location);
 int TotalManagersActiveCount();
 

@@ -80,9 +80,20 @@ bool ManagerLocationState::IsUnlocked() const {
 }
 
 Engine::Ptr<Booster> ManagerLocationState::Boost() const { return AskCard(*this, &ManagerState::Boost); }
+Engine::Ptr<Booster> ManagerLocationState::Boost2() const { return AskCard(*this, &ManagerState::Boost2); }
+Engine::Ptr<Booster> ManagerLocationState::NextBoost() const {
+  return AskCard(*this, &ManagerState::NextBoost);
+}
+Engine::Ptr<Booster> ManagerLocationState::NextBoost2() const {
+  return AskCard(*this, &ManagerState::NextBoost2);
+}
 BoosterPair ManagerLocationState::AllBoosts() const { return AskCard(*this, &ManagerState::AllBoosts); }
 int ManagerLocationState::Duration() const { return AskCard(*this, &ManagerState::Duration); }
+int ManagerLocationState::NextDuration() const { return AskCard(*this, &ManagerState::NextDuration); }
 int ManagerLocationState::Cooldown() const { return AskCard(*this, &ManagerState::Cooldown, LocationId); }
+int ManagerLocationState::NextCooldown() const {
+  return AskCard(*this, &ManagerState::NextCooldown, LocationId);
+}
 
 const std::string& ManagerLocationState::ActiveTimerId() const { return TimerId(_activeTimerId, "_act"); }
 const std::string& ManagerLocationState::CooldownTimerId() const {

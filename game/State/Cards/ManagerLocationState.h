@@ -28,9 +28,14 @@ struct ManagerLocationState : BaseNonComponent, std::enable_shared_from_this<Man
   bool IsUnlocked() const;
 
   Engine::Ptr<Booster> Boost() const;
+  Engine::Ptr<Booster> Boost2() const;
+  Engine::Ptr<Booster> NextBoost() const;
+  Engine::Ptr<Booster> NextBoost2() const;
   BoosterPair AllBoosts() const;
   int Duration() const;
+  int NextDuration() const;
   int Cooldown() const;
+  int NextCooldown() const;
 
   const std::string& ActiveTimerId() const;
   const std::string& CooldownTimerId() const;

@@ -16,6 +16,7 @@ class ManagerReuseLogic {
   bool HasReuseLogic() const;
   // Names the window's timer and the saved step; empty for a manager that is not configured.
   const std::string& GetCombinationManagerIdForReuseLogic() const;
+  bool HasManagerReuseLogicInitialized() const { return FindStep(); }
   int GetCurrentReuseStep() const;
   // A step beyond the list has the last price.
   int GetReusePrice(int step) const;

@@ -52,6 +52,10 @@ const Engine::Ptr<ManagerSetting>& ManagerState::managerSetting() const {
   return GameSettingsManager::FindManager(Key);
 }
 
+std::string ManagerState::LootEntryKey() const {
+  return EventQueries::IsLiveCardEventManager(Key) ? Key : ManagerCardInventoryKey();
+}
+
 bool ManagerState::IsCountryUnlocked() const {
   const auto& setting = managerSetting();
   if (!setting) return false;

@@ -13,6 +13,7 @@ struct ManagerState : CardState {
 
   const Engine::Ptr<ManagerSetting>& managerSetting() const;
   std::string ManagerCardInventoryKey() const { return "mc_" + Key; }
+  std::string LootEntryKey() const;
   int ManagerCardCount() const { return CardCount(); }
   // Always true for an event's manager.
   bool IsCountryUnlocked() const;

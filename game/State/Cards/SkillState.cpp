@@ -48,6 +48,15 @@ bool SkillState::ShouldAlert() const {
   return CanPurchaseUpgrade() && (LastUpgradeLevelSeen != Level + 1 || LastUpgradeLevelSeen == 1);
 }
 
+std::vector<Engine::Ptr<SkillState>> SkillState::GetConnectedNodes() const {
+  std::vector<Engine::Ptr<SkillState>> records;
+  if (!SkillSetting()) return records;
+  for (const auto& node : SkillSetting()->GetConnectedNodes()) {
+    if (const auto& record = CurrentSkillTree::FindSkillState(node->Key)) records.push_back(record);
+  }
+  return records;
+}
+
 bool SkillState::LevelUp() {
   const Engine::Ptr<SkillState> self = CurrentSkillTree::FindSkillState(Key);
   if (self.Get() != this || !CanAffordLevelUp()) return false;

@@ -26,6 +26,7 @@ struct SkillState : BaseNonComponent {
   bool CanAffordLevelUp() const;
   bool CanPurchaseUpgrade() const { return CanAffordLevelUp() && IsUnlocked(); }
   bool ShouldAlert() const;
+  std::vector<Engine::Ptr<SkillState>> GetConnectedNodes() const;
 
   // Does not ask whether the node is unlocked. A record that a reset has removed buys nothing.
   bool LevelUp();

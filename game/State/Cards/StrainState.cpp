@@ -28,6 +28,10 @@ const Engine::Ptr<StrainSetting>& StrainState::strainSetting() const {
   return GameSettingsManager::FindStrain(Key);
 }
 
+std::string StrainState::LootEntryKey() const {
+  return EventQueries::IsLiveCardEventStrain(Key) ? Key : StrainCardItemKey();
+}
+
 const Engine::Ptr<StrainLevelSettings>& StrainState::CurrentLevelSettingsForLocation(
     std::string_view locationId) const {
   return GameSettingsManager::FindStrainLevel(Level, Key, locationId);

@@ -12,6 +12,7 @@ struct StrainState : CardState {
 
   const Engine::Ptr<StrainSetting>& strainSetting() const;
   std::string StrainCardItemKey() const { return "sc" + Key; }
+  std::string LootEntryKey() const;
   int StrainCardCount() const { return CardCount(); }
   // Still locked, and of the kind that no crate or deal may unlock.
   bool AwaitsUnlocking() const;

@@ -25,6 +25,17 @@ Engine::Ptr<EventRewardGoalState> EventRewardGoalState::CreateForSetting(const E
   return goal;
 }
 
+double EventRewardGoalState::CurrentValue() const {
+  if (HasHitTargetValue) return TargetValue;
+  const auto& country = gameState()->FindCountryState(LocationId);
+  return country ? country->LifeTimeEarning : 0;
+}
+
+float EventRewardGoalState::Progress() const {
+  const double way = TargetValueDeltaFromStart();
+  return HasHitTargetValue || way <= 0 ? 1 : static_cast<float>(ProgressDeltaFromStart() / way);
+}
+
 Engine::Ptr<EventRewardSetting> EventRewardGoalState::RewardSetting() const {
   const auto& event = GameSettingsManager::FindEvent(LocationId);
   const auto reward =

@@ -17,6 +17,11 @@ struct EventRewardGoalState : BaseNonComponent {
 
   // With the event's reward strains and avatar written into its drops.
   Engine::Ptr<EventRewardSetting> RewardSetting() const;
+  // Of a goal that is cleared, its target.
+  double CurrentValue() const;
+  float Progress() const;
+  double TargetValueDeltaFromStart() const { return TargetValue - ValueAtStart; }
+  double ProgressDeltaFromStart() const { return CurrentValue() - ValueAtStart; }
   double GameTimeToComplete() const { return GameTimeWhenFinished - GameTimeWhenStarted; }
   bool HasEarnedTrophy() const;
 

@@ -136,6 +136,14 @@ const Engine::Ptr<EventOfferState>& EventState::FindOffer(std::string_view offer
                      [offerId](const EventOfferState& offer) { return offer.OfferId == offerId; });
 }
 
+std::vector<std::string> EventState::PurchasedEventOffers() const {
+  std::vector<std::string> ids;
+  for (const auto& offer : EventOffers) {
+    if (offer && offer->DidPurchase()) ids.push_back(offer->OfferId);
+  }
+  return ids;
+}
+
 float EventState::AdBoostMultiplier() const {
   for (const auto& offer : EventOffers) {
     for (const auto& reward : RewardsBought(offer)) {
@@ -176,6 +184,15 @@ Engine::Ptr<ConcentrateState> EventState::FindOrCreateConcentrateState(std::stri
     RateMarks::LocationChanged(Key);
   }
   return room->concentrateState;
+}
+
+Engine::Ptr<TournamentEventState> EventState::FindOrCreateTournamentState(std::string_view tournamentId) {
+  if (tournamentId.empty()) {
+    Quelmar::Dev::LogError("NullOrEmpty TournamentId given to EventState::FindOrCreateTournamentState");
+    return {};
+  }
+  if (!CurrentTournamentState) CurrentTournamentState = Engine::MakePtr<TournamentEventState>(tournamentId);
+  return CurrentTournamentState->Key == tournamentId ? CurrentTournamentState : nullptr;
 }
 
 void EventState::Fields(Engine::FieldList& f) {

@@ -50,6 +50,7 @@ struct EventState : BaseNonComponent, SavedEvent {
   // A deduction that is negative or not covered changes nothing.
   int Gears() const { return mGears; }
   void SetGears(int gears);
+  int TotalGearsSpent() const { return mGearsSpent; }
   void AddGears(int amount, std::string_view source);
   bool DeductGears(int amount, std::string_view spentOn);
   void AddSkillPoints(int amount, std::string_view source);
@@ -59,6 +60,7 @@ struct EventState : BaseNonComponent, SavedEvent {
 
   std::string EventOfferInterstitialTimerId() const { return "EV_Offer_" + Key; }
   const Engine::Ptr<EventOfferState>& FindOffer(std::string_view offerId) const;
+  std::vector<std::string> PurchasedEventOffers() const;
   float AdBoostMultiplier() const;
   // Of who has not bought a stronger one.
   float UsualAdBoostMultiplier() const;
@@ -71,10 +73,15 @@ struct EventState : BaseNonComponent, SavedEvent {
   const Engine::Ptr<ManagerState>& FindManagerState(std::string_view managerKey) const;
   const Engine::Ptr<ManagerState>& FindOrCreateManagerState(std::string_view managerKey);
   Engine::Ptr<ConcentrateState> FindOrCreateConcentrateState(std::string_view roomId) const;
+  // Missing while the event holds another tournament.
+  Engine::Ptr<TournamentEventState> FindOrCreateTournamentState(std::string_view tournamentId);
   // Each replaces the whole deck.
   void AssignStartingCardStrains(std::string_view eventId, RecordSpan<StrainSetting> strains);
   void AssignStrains(std::string_view eventId, RecordSpan<EventAssignedStrain> strains);
   std::vector<std::string> StrainsInDeck() const;
+  // Cards that are no longer configured are left out.
+  std::vector<Engine::Ptr<StrainSetting>> StrainSettingsInDeck() const;
+  std::vector<Engine::Ptr<ManagerSetting>> ManagerSettingsInDeck() const;
   AnalyticsParameters GetSelectedStrainStatsDictionary() const;
 
   int GetPendingMilestoneDropCount() const { return static_cast<int>(PendingMilestoneLootTables.size()); }
@@ -101,6 +108,7 @@ struct EventState : BaseNonComponent, SavedEvent {
   std::vector<Engine::Ptr<EventRewardDrop>> NextPremiumRewards(int count) const;
   std::string HighestTrophyEarned() const;
   Engine::Ptr<EventRewardSetting> NextCashGoalReward() const;
+  double PreviousCashGoalRewardTargetValue() const;
   // Sold once, after the event. The goals stay open: what else they bring is for whoever reaches them.
   void BuyNextPremiumRewards();
   bool HasBoughtNextPremiumRewards() const;

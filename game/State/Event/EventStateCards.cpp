@@ -75,6 +75,22 @@ std::vector<std::string> EventState::StrainsInDeck() const {
   return keys;
 }
 
+std::vector<Engine::Ptr<StrainSetting>> EventState::StrainSettingsInDeck() const {
+  std::vector<Engine::Ptr<StrainSetting>> strains;
+  for (const auto& [key, card] : EventStrains) {
+    if (card && card->strainSetting()) strains.push_back(card->strainSetting());
+  }
+  return strains;
+}
+
+std::vector<Engine::Ptr<ManagerSetting>> EventState::ManagerSettingsInDeck() const {
+  std::vector<Engine::Ptr<ManagerSetting>> managers;
+  for (const auto& [key, card] : EventManagers) {
+    if (card && card->managerSetting()) managers.push_back(card->managerSetting());
+  }
+  return managers;
+}
+
 AnalyticsParameters EventState::GetSelectedStrainStatsDictionary() const {
   std::map<std::string, std::int64_t> counts{{"selected_strain_count", 0}, {"selected_seed_count", 0}};
   for (const std::string rarity : {"common", "rare", "epic", "legendary"}) {

@@ -171,6 +171,13 @@ Engine::Ptr<EventRewardSetting> EventState::NextCashGoalReward() const {
   return next == rewards.end() ? nullptr : *next;
 }
 
+double EventState::PreviousCashGoalRewardTargetValue() const {
+  const EventRewardSettings rewards = Rewards();
+  if (rewards.empty()) return 0;
+  const auto next = FirstNotEarned(rewards, *this);
+  return next == rewards.begin() || next == rewards.end() ? 1 : TargetOf(*next[-1], *this);
+}
+
 void EventState::BuyNextPremiumRewards() {
   const EventBalanceSetting* balance = Balance();
   if (!balance) return;

@@ -39,6 +39,8 @@ bool CountryState::IsCountryConfigEnabled() const {
   return true;
 }
 
+bool CountryState::IsCountryConfigVisible() const { return defaultSettings().IsAustraliaVisible; }
+
 bool CountryState::HasCash(double amount) const {
   return IsFinite(amount, "Deduct") && amount >= 0 && amount <= _cash && amount < Money::NotForSale;
 }

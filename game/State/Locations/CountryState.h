@@ -17,6 +17,7 @@ struct CountryState : BaseNonComponent {
   Engine::Ptr<CountrySetting> Setting() const;
   bool IsEvent() const;
   bool IsCountryConfigEnabled() const;
+  bool IsCountryConfigVisible() const;
   double ProfitPerSecond() const;
   double BaseProfitPerSecond() const;
 

@@ -125,6 +125,11 @@ double GrowLocationState::GetAllPlotMaxCost() const {
   return Money::SoundPrice(cost);
 }
 
+double GrowLocationState::CostForCheapestMilestone() const {
+  return std::min({Dispensary->GetNextMilestoneUpgradePrice(), ProcessingRoom->GetNextMilestoneUpgradePrice(),
+                   GrowRoom->GetCostForCheapestMilestone()});
+}
+
 int GrowLocationState::GrowRoomCount() const {
   return GrowRoom ? static_cast<int>(GrowRoom->AllPlotGroups().size()) : 0;
 }
@@ -161,6 +166,17 @@ Engine::Ptr<ManagerLocationState> GrowLocationState::FindOrCreateManager(const M
   Managers.push_back(Engine::MakePtr<ManagerLocationState>(LocationId, NextManagerId, setting.Key));
   RateMarks::LocationChanged(LocationId);
   return Managers.back();
+}
+
+void GrowLocationState::RemoveManager(int managerId) {
+  std::erase_if(Managers, [=](const auto& manager) { return manager && manager->ManagerId == managerId; });
+  RateMarks::LocationChanged(LocationId);
+}
+
+int GrowLocationState::ManagerPurchaseCountByRole(ManagerRoles role) const {
+  if (role == ManagerRoles::GrowRoom) return GrowRoom->ManagerPurchaseCount;
+  if (role == ManagerRoles::StockRoom) return ProcessingRoom->ManagerPurchaseCount;
+  return role == ManagerRoles::Dispensary ? Dispensary->ManagerPurchaseCount : 0;
 }
 
 int GrowLocationState::CountRoomsOpenAfter(int renovations) const {

@@ -29,6 +29,9 @@ struct GrowLocationState : BaseNonComponent, std::enable_shared_from_this<GrowLo
   // Creates the record where it is missing.
   Engine::Ptr<CountryState> countryState() const;
   bool IsEventLocation() const;
+  bool IsSpaceLocation() const { return CountryId() == "4"; }
+  bool IsBritainLocation() const { return CountryId() == "5"; }
+  bool IsAustraliaLocation() const { return CountryId() == "6"; }
   bool IsAutomated() const;
   ManagerRoles RoleCausingBottleneck() const;
 
@@ -48,6 +51,8 @@ struct GrowLocationState : BaseNonComponent, std::enable_shared_from_this<GrowLo
   int AssignedPlotCount() const;
   std::vector<Engine::Ptr<PlotState>> AllNonMaxPlots() const;
   double GetAllPlotMaxCost() const;
+  double CostForCheapestMilestone() const;
+  Engine::OrderedMap<int, int>& PlotWaterLevelStats() { return mPlotWaterLevelStats; }
 
   int GrowRoomCount() const;
   int GetMaxAvailableRooms() const { return CountRoomsOpenAfter(0); }
@@ -60,6 +65,8 @@ struct GrowLocationState : BaseNonComponent, std::enable_shared_from_this<GrowLo
   // Good until a manager is placed or removed.
   const Engine::Ptr<ManagerLocationState>& FindManager(int managerId, ManagerRoles role) const;
   Engine::Ptr<ManagerLocationState> FindOrCreateManager(const ManagerSetting& setting);
+  void RemoveManager(int managerId);
+  int ManagerPurchaseCountByRole(ManagerRoles role) const;
 
   const Engine::Ptr<LocationPrestigeSetting>& PreviousPrestige() const { return PrestigeAfter(-1); }
   const Engine::Ptr<LocationPrestigeSetting>& CurrentPrestige() const { return PrestigeAfter(0); }
@@ -70,6 +77,7 @@ struct GrowLocationState : BaseNonComponent, std::enable_shared_from_this<GrowLo
   // What the tables' milestones have paid, and a renovation that keeps the layout pays again.
   int LocationMilestoneCount() const;
   int MilestonePrestigeTokinRewardCount() const;
+  int MilestonePrestigeGearRewardCount() const;
   int MilestonePrestigeSkillRewardCount() const;
   int MilestonePrestigeCardRewardCount() const;
   std::vector<Engine::Ptr<PlotMilestoneSetting>> PrestigeMilestoneCards() const;

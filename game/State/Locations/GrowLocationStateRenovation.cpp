@@ -35,6 +35,10 @@ int GrowLocationState::MilestonePrestigeTokinRewardCount() const {
   return GrowRoom->GetMilestoneRewardCount(MilestoneDropTypes::Tokin);
 }
 
+int GrowLocationState::MilestonePrestigeGearRewardCount() const {
+  return GrowRoom->GetMilestoneRewardCount(MilestoneDropTypes::Gear);
+}
+
 int GrowLocationState::MilestonePrestigeSkillRewardCount() const {
   return GrowRoom->GetMilestoneRewardCount(MilestoneDropTypes::EventSkillPoint);
 }

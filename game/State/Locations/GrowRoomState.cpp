@@ -67,6 +67,10 @@ Engine::Ptr<PlotGroupState> GrowRoomState::FindRoomNumber(int roomNumber) const 
   return {};
 }
 
+Engine::Ptr<PlotState> GrowRoomState::FindPlot(int plotNumber) const {
+  return FirstRecord(TablesOfRows(), [=](const PlotState& plot) { return plot.Index == plotNumber; });
+}
+
 Engine::Ptr<PlotState> GrowRoomState::FindNextPlotToUnlock() const {
   return FirstRecord(TablesOfRows(), std::not_fn(&PlotState::IsAssigned));
 }
@@ -79,10 +83,35 @@ int GrowRoomState::HighestPlotPlanted() const {
   return highest;
 }
 
+bool GrowRoomState::MaxLevelReached() const {
+  return HighestPlotPlanted() >= MaxPlotIndex() && std::ranges::all_of(TablesOfRows(), [](const auto& plot) {
+           return !plot->IsAssigned() || plot->MaxLevelReached();
+         });
+}
+
+int GrowRoomState::MaxPlotIndex() const {
+  int highest = 0;
+  if (const auto& location = GameSettingsManager::FindLocation(LocationId)) {
+    for (const auto& plot : location->Plots()) highest = std::max(highest, plot->Index);
+  }
+  return highest;
+}
+
 double GrowRoomState::ProductionPerSecond() const { return SumOfRows(&PlotGroupState::ProductionPerSecond); }
 
 double GrowRoomState::BaseProductionPerSecond() const {
   return SumOfRows(&PlotGroupState::BaseProductionPerSecond);
+}
+
+double GrowRoomState::GetCostForCheapestMilestone() const {
+  const Engine::Ptr<GrowLocationState> location = locationState();
+  const Engine::Ptr<CountryState> country = location->countryState();
+  double cheapest = Money::NotForSale;
+  for (const auto& plot : location->AssignedPlots()) {
+    if (country && country->HasCash(plot->GetNextLevelUpgradePrice()))
+      cheapest = std::min(cheapest, plot->GetNextMilestoneUpgradePrice());
+  }
+  return cheapest;
 }
 
 int GrowRoomState::GetCompletedLocationMilestoneCount() const {

@@ -38,14 +38,20 @@ struct GrowRoomState : BaseNonComponent {
   Engine::Ptr<PlotGroupState> FindRoomNumber(int roomNumber) const;
 
   // All of these but the last create the rows' tables where they are missing.
+  Engine::Ptr<PlotState> FindPlot(int plotNumber) const;
   Engine::Ptr<PlotState> FindNextPlotToUnlock() const;
   int HighestPlotPlanted() const;
+  bool MaxLevelReached() const;
+  int MaxPlotIndex() const;
 
   double ProductionPerSecond() const;
   double BaseProductionPerSecond() const;
 
   // Of the planted tables, the weakest first: here by their strains, which are listed once for each table.
+  Tables SortedPlots() const;
+  Strains StrainsSortedByBasePPS() const { return SortStrains(Required::Either); }
   Strains StrainsSortedByBasePPSIgnoreRequireStrain() const { return SortStrains(Required::No); }
+  Strains StrainsSortedByBasePPSOnlyRequireStrain() const { return SortStrains(Required::Yes); }
   // Here by what they yield without a strain.
   Tables PlotStatesSortedByBasePPS() const { return SortTables(Required::Either); }
   Tables PlotStatesSortedByBasePPSIgnoreRequireStrain() const { return SortTables(Required::No); }
@@ -53,6 +59,8 @@ struct GrowRoomState : BaseNonComponent {
   // Whether replanting would pay. An answer is good for half a minute.
   bool ShouldShowAutoSort(bool forceRefresh = false);
 
+  // Among the planted tables whose next level the cash covers.
+  double GetCostForCheapestMilestone() const;
   int GetCompletedLocationMilestoneCount() const;
   // 0 for gems, which a renovation does not pay again.
   int GetMilestoneRewardCount(std::string_view rewardType) const;

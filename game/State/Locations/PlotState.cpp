@@ -66,6 +66,12 @@ float PlotState::GetNextLevelUpgradeProgress(int level) const {
   return Milestones::Progress(MilestoneSettings(), Level, level);
 }
 
+int PlotState::CountPurchasedMilestonesWithBoost(BoosterTypes boosterType) const {
+  return static_cast<int>(std::ranges::count_if(MilestoneSettings(), [&](const auto& milestone) {
+    return milestone->Level <= Level && milestone->HasBoost(boosterType);
+  }));
+}
+
 std::vector<Engine::Ptr<PlotMilestoneSetting>> PlotState::CompletedMilestones() const {
   std::vector<Engine::Ptr<PlotMilestoneSetting>> completed;
   std::ranges::copy_if(MilestoneSettings(), std::back_inserter(completed), [this](const auto& milestone) {

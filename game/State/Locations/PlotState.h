@@ -36,6 +36,7 @@ struct PlotState : BaseNonComponent {
   int MilestoneCount() const;
   // A negative level stands for the own.
   float GetNextLevelUpgradeProgress(int level = -1) const;
+  int CountPurchasedMilestonesWithBoost(BoosterTypes boosterType) const;
   // Those that have paid out: all that are reached but the one at level 1.
   std::vector<Engine::Ptr<PlotMilestoneSetting>> CompletedMilestones() const;
   int GetTotalRewardCount(std::string_view rewardType) const;

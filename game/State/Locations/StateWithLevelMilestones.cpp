@@ -10,6 +10,10 @@
 
 namespace Tovra {
 
+const Engine::Ptr<MilestoneSetting>& StateWithLevelMilestones::CurrentLevelMilestone() const {
+  return Milestones::At(MilestoneSettings(), Level);
+}
+
 const Engine::Ptr<MilestoneSetting>& StateWithLevelMilestones::ActiveMilestone() const {
   return Milestones::InForce(MilestoneSettings(), Level);
 }
@@ -25,6 +29,10 @@ int StateWithLevelMilestones::MilestoneCount() const {
 int StateWithLevelMilestones::LevelsToNextMilestone() const {
   const auto& next = NextLevelMilestone();
   return next ? next->Level - std::max(Level, 0) : 0;
+}
+
+int StateWithLevelMilestones::MaxLevel() const {
+  return std::max(1, static_cast<int>(MilestoneSettings().size()));
 }
 
 float StateWithLevelMilestones::GetNextLevelUpgradeProgress(int level) const {

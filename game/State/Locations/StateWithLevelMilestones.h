@@ -14,11 +14,15 @@ struct StateWithLevelMilestones : BaseNonComponent {
 
   virtual Engine::Ptr<GrowLocationState> locationState() const = 0;
   virtual RecordSpan<MilestoneSetting> MilestoneSettings() const = 0;
+  // The one at exactly this level, unlike a table's.
+  const Engine::Ptr<MilestoneSetting>& CurrentLevelMilestone() const;
   const Engine::Ptr<MilestoneSetting>& ActiveMilestone() const;
   const Engine::Ptr<MilestoneSetting>& NextLevelMilestone() const;
   int MilestoneCount() const;
   int LevelsToNextMilestone() const;
   bool MaxLevelReached() const { return !NextLevelMilestone(); }
+  // Despite the name, the number of milestones; at least 1.
+  int MaxLevel() const;
   // A negative level stands for the own.
   float GetNextLevelUpgradeProgress(int level = -1) const;
 

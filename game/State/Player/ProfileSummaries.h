@@ -33,6 +33,8 @@ struct ManagerStateSummary : RaritySummary {
 
 // How many trophies of each kind were won.
 struct TrophyStateSummary {
+  int TotalTrophiesCount() const { return BronzeCount + SilverCount + GoldCount + DiamondCount; }
+
   void Fields(Engine::FieldList& f);
 
   int BronzeCount = 0;

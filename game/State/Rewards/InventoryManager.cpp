@@ -45,6 +45,10 @@ void InventoryManager::AddItem(std::string_view key, int amount, std::string_vie
   AddItemAtLocation(key, amount, Here(), source);
 }
 
+void InventoryManager::AddMainGameItem(std::string_view key, int amount, std::string_view source) {
+  AddItemAtLocation(key, amount, FirstLocationId, source);
+}
+
 bool InventoryManager::AddItemAtLocation(std::string_view key, int amount, std::string_view locationId,
                                          std::string_view source) {
   if (amount < 0) return false;

@@ -15,6 +15,7 @@ class InventoryManager final : public Singleton<InventoryManager> {
   static int CountItemAtLocation(std::string_view key, std::string_view locationId);
 
   static void AddItem(std::string_view key, int amount, std::string_view source);
+  static void AddMainGameItem(std::string_view key, int amount, std::string_view source);
   // False, after a logged error, for an event of which the player has no record.
   static bool AddItemAtLocation(std::string_view key, int amount, std::string_view locationId,
                                 std::string_view source);

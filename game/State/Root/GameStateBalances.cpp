@@ -68,8 +68,8 @@ int GameState::GetTokinsAtLocation(std::string_view locationId) const {
   return event ? event->EventTokins : Business->mTokins;
 }
 
-void GameState::SetTokins(int value) {
-  EventState* event = CardEventAt({});
+void GameState::SetTokinsAtLocation(int value, std::string_view locationId) {
+  EventState* event = CardEventAt(locationId);
   (event ? event->EventTokins : Business->mTokins) = std::max(0, value);
 }
 

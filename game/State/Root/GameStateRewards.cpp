@@ -29,6 +29,10 @@ Engine::Ptr<LootBoxSetting> GameState::GetPendingMilestoneDropLootBox() const {
   return LootBoxSetting::ForMilestoneDrops(Business->Key, Business->PendingMilestoneLootTables);
 }
 
+Engine::Ptr<LootBoxSetting> GameState::GetMilestoneDropLootBoxById(std::string_view lootTableId) const {
+  return LootBoxSetting::ForMilestoneDrops(Business->Key, {std::string(lootTableId)});
+}
+
 Engine::Ptr<DailyDealSlotState> GameState::FindDailyDealSlot(int index) {
   return FindOrCreateSlot(Commerce->DailyDealSlots, index);
 }

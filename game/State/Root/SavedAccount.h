@@ -23,6 +23,7 @@ struct SavedAccount {
   // Major * 100 + minor; a plain number counts as the major part.
   static int ParseVersionInt(std::string_view versionString);
   int InstallVersionInt() const;
+  int AppVersionInt() const { return ParseVersionInt(AppVersion); }
   bool HasAgreedToPrivacyPolicy() const;
 
   // The device's id, else the saved game's, else a new one, which is stored in both.

@@ -61,4 +61,10 @@ int DailyDealSlotState::AssignedOfferBudCost() const {
   return offer ? RoundUp(offer->CostBudsPerDrop * static_cast<float>(AssignedOfferDropInt())) : 0;
 }
 
+bool DailyDealSlotState::IsStrainLocked() const {
+  if (AssignedOfferValue.empty()) return false;
+  const auto& card = gameState()->FindStrainState(AssignedOfferValue, {});
+  return card && card->AwaitsUnlocking();
+}
+
 }  // namespace Tovra

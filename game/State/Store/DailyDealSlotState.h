@@ -24,6 +24,8 @@ struct DailyDealSlotState : BaseNonComponent {
   int AssignedOfferBudCost() const;
   // Null without an offer, for gears, and where what it offers does not exist.
   const Engine::Sprite* AssignedOfferIcon() const;
+  // The offer is of a strain that must be unlocked first.
+  bool IsStrainLocked() const;
 
   void Fields(Engine::FieldList& f);
 

@@ -1,9 +1,7 @@
 #include "game/Economy/EconomyQueries.h"
 #include "game/Economy/GlobalAdBoostManager.h"
-#include "game/Economy/Purchases/PlaceOffers.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Time/TimeManager.h"
-#include "game/Setting/LocationGameSettings.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedChallenges.h"
@@ -31,12 +29,15 @@ TEST_F(EconomyQueriesTest, ListsTellTheTutorialEventsAndLockedPlacesApart) {
 
   EXPECT_THAT(Ids(Queries::AllUnlockedNonEventLocations()), ElementsAre("1", "6"));
   EXPECT_THAT(Ids(Queries::AllUnlockedLocationsWithEvents()), ElementsAre("1", "6", "eventA"));
+  EXPECT_THAT(Ids(Queries::GetLocationsUnlockedByCountry("1")), ElementsAre("1"));
   EXPECT_THAT(Ids(Queries::AllUnlockedCountries()), ElementsAre("Tutorial", "1", "2"));
+  EXPECT_THAT(Ids(Queries::AllActiveCountryStates()), ElementsAre("1", "2", "eventA"));
   EXPECT_THAT(Ids(Queries::AllUnlockedCountriesWithEvents()), ElementsAre("1", "2", "eventA"));
   EXPECT_THAT(Ids(Queries::AssignedPlotsNonEventLocations()), ElementsAre("l1p2", "l3p1"));
   EXPECT_THAT(Ids(Queries::AssignedPlotsInCurrentEvent()), ElementsAre("leventAp1"));
   Plant("3", 2);
   EXPECT_EQ(Queries::AssignedPlotsNonEventLocationCount(), 3);
+  EXPECT_EQ(Queries::AssignedPlotCountNonEventLocations(), 2);
   StandAt("1");
   EXPECT_EQ(Queries::HighestAssignedPlotIndex(), 2);
 }
@@ -47,6 +48,9 @@ TEST_F(EconomyQueriesTest, TheHighestAndTheNextLocationFollowTheConfiguredOrder)
   Location("2");
   Open("6");
   EXPECT_EQ(Queries::HighestUnlockedLocation(), "7");
+  EXPECT_EQ(Queries::HighestLockedLocationAtCurrentCountry(), "2");
+  StandAt("6");
+  EXPECT_EQ(Queries::HighestLockedLocationAtCurrentCountry(), "7");
 
   GlobalAdBoostManager::ExtendLocationBoost("6", 900);
   GlobalAdBoostManager::ExtendLocationBoost("7", 600);
@@ -58,13 +62,18 @@ TEST_F(EconomyQueriesTest, TheHighestAndTheNextLocationFollowTheConfiguredOrder)
   Plant("6", 1, 9);
   Plant("7", 1);
   EXPECT_EQ(Queries::HighestEarningLocationInCountry("2"), "7");
+  SetCash("2", 1000);
+  EXPECT_EQ(Queries::LocationWithCheapestMilestone(), "7");
 }
 
 TEST_F(EconomyQueriesTest, AnOfferWhereThePlayerIsComesBeforeAnyAbroad) {
   for (const char* id : {"8", "7", "9"}) Location(id);
+  EXPECT_EQ(Queries::NextLocationUnlockCostByCountry("2"), Queries::NoCost);
   Open("2");
   Open("6");
   Location("9").countryState()->IsUnlocked = true;
+  EXPECT_EQ(Queries::NextLocationUnlockCostByCountry("2"), 70);
+  EXPECT_EQ(Queries::NextPrestigeCostByCountry("1"), 800);
 
   const struct {
     double First, Second;
@@ -79,8 +88,8 @@ TEST_F(EconomyQueriesTest, AnOfferWhereThePlayerIsComesBeforeAnyAbroad) {
     SetCash("2", test.Second);
     if (*test.PlantedBefore) Plant(test.PlantedBefore, 1);
     SCOPED_TRACE(testing::Message() << test.First << ' ' << test.Second << ' ' << test.PlantedBefore);
-    EXPECT_EQ(idOf(PlaceOffers::TownToBuy()), test.Unlock);
-    EXPECT_EQ(idOf(PlaceOffers::TownToRenovate()), test.Renovation);
+    EXPECT_EQ(idOf(Queries::CheapestNextAffordableLocationUnlock()), test.Unlock);
+    EXPECT_EQ(idOf(Queries::CheapestNextAffordableRenovation()), test.Renovation);
   }
 }
 
@@ -91,9 +100,9 @@ TEST_F(EconomyQueriesTest, ARenovationThatLacksPowerHidesNoOther) {
   Plant("1", 1);
   Plant("2", 1);
   SetCash("1", 999);
-  EXPECT_FALSE(PlaceOffers::TownToRenovate());
+  EXPECT_FALSE(Queries::CheapestNextAffordableRenovation());
   SetCash("1", 1000);
-  EXPECT_EQ(PlaceOffers::TownToRenovate()->LocationId, "1");
+  EXPECT_EQ(Queries::CheapestNextAffordableRenovation()->LocationId, "1");
 }
 
 TEST_F(EconomyQueriesTest, TheGrowRoomIsReadyForAMilestoneOrATable) {
@@ -141,9 +150,13 @@ TEST_F(EconomyQueriesTest, OnlyASeasonedPlayerOfTheTestGroupWhoNeitherPaysNorWat
 
 TEST_F(EconomyQueriesTest, WithoutAGameTheAnswersAreEmpty) {
   GameStateManager::SetState(nullptr);
+  EXPECT_THAT(Queries::AllActiveCountryStates(), IsEmpty());
   EXPECT_THAT(Queries::AssignedPlotsInCurrentEvent(), IsEmpty());
+  EXPECT_EQ(Queries::HighestLockedLocationAtCurrentCountry(), "");
   EXPECT_EQ(Queries::HighestUnlockedLocationWithActiveAdBoost(0), "");
+  EXPECT_EQ(Queries::NextLocationUnlockCostByCountry("1"), Queries::NoCost);
   EXPECT_FALSE(Queries::GrowRoomUpgradesReady());
+  EXPECT_FALSE(Queries::HasNewAvatar());
 }
 
 }  // namespace

@@ -127,6 +127,16 @@ TEST_F(GameStateQueryTest, TheBestPlantingPutsTheStrongestStrainOnTheStrongestTa
   Plant(*first, 3, "Plain", 9);
   EXPECT_EQ(query.GetOptimizedGrowRoomOutput(false), 3 + 27);
   EXPECT_EQ(query.GetOptimizedGrowRoomOutput(true), 1 + 81);
+
+  // There are three seeds for four tables.
+  Plant(*second, 1, "Plain", 4);
+  Plant(*second, 2, "Plain", 4);
+  EXPECT_EQ(query.GetOptimizedCountryOutput("1", ""), 81 + 8 + 4);
+  EXPECT_EQ(query.GetOptimizedCountryOutput("2", "1"), 0);
+  for (const auto& [id, country] :
+       {std::pair("5", "1"), {"6", "2"}, {"20", "4"}, {"21", "5"}, {"0", "5"}, {"eventA", "1"}}) {
+    EXPECT_EQ(GameStateQuery::CountryIdByLocationId(id), country) << id;
+  }
 }
 
 TEST_F(GameStateQueryTest, AConcentrateEventEarnsByItsMachinesAndGrowthBoostsUntilItEnds) {

@@ -47,6 +47,7 @@ TEST_F(ProfitBoostsTest, EverySourceMultipliesAndThoseOfTheMainGameStayOutOfEven
   Learn("all", 1);
   Ads::ExtendLocationBoost("2", 60);
   EXPECT_NEAR(ProfitBoostManager::GetTotalProfitBoostMultiplierInLocation("2"), 18, 1e-6);
+  EXPECT_NEAR(ProfitBoostManager::GetBaseProfitMultiplierForLocation("2"), 9, 1e-6);
   StandAt("eventA");
   EXPECT_EQ(ProfitBoostManager::GetTotalProfitBoostMultiplierInLocation("eventA"), 1);
 }

@@ -104,6 +104,7 @@ TEST_F(RateEngineTest, HearsOfEveryCauseWithoutBeingToldByAnEvent) {
       {"room automation", [&](Place at) { at.Dispensary->SetIsAutomated(random.Value() < 0.5); }},
       {"row manager", [&](Place at) { anyRow(at)->SetManagerId(anyManager(at)->ManagerId); }},
       {"room manager", [&](Place at) { at.ProcessingRoom->SetManagerId(anyManager(at)->ManagerId); }},
+      {"manager leaves", [&](Place at) { at.RemoveManager(anyManager(at)->ManagerId); }},
       {"boost starts", [&](Place at) { anyManager(at)->ActivateBoost(); }},
       {"boost is cut short", [&](Place at) { anyManager(at)->StartCooldown(); }},
       {"manager level", [&](Place) { promote(Live().FindOrCreateManagerState(AnyOf(world.Managers)->Key)); }},

@@ -13,13 +13,15 @@ using TimeToEarnQueryTest = SmallWorldTest;
 TEST_F(TimeToEarnQueryTest, AnAmountTakesItsTimeAtTheCountrysRateAndAYearAtMost) {
   EXPECT_EQ(SecondsToEarn(0), MaxTime);
   Plant("1", 1);
-  const std::pair<double, double> cases[] = {{1000, 100},
-                                             {599, 59.9},
-                                             {NAN, 0},
-
-                                             {INFINITY, MaxTime}};
-  for (const auto& [amount, seconds] : cases) {
+  const std::tuple<double, double, const char*> cases[] = {{1000, 100, "1m 40s"},
+                                                           {599, 59.9, "< 1m"},
+                                                           {NAN, 0, "< 1m"},
+                                                           {78'840'000, 7'884'000, "91d 6h"},
+                                                           {78'840'010, 7'884'001, "> 3 months"},
+                                                           {INFINITY, MaxTime, "> 3 months"}};
+  for (const auto& [amount, seconds, text] : cases) {
     EXPECT_DOUBLE_EQ(SecondsToEarn(amount), seconds) << amount;
+    EXPECT_EQ(Formatted(amount), text);
   }
 }
 
@@ -28,6 +30,7 @@ TEST_F(TimeToEarnQueryTest, TheNextPurchasesAreTimedByTheirPrices) {
   GrowLocationState& location = Location("1");
   EXPECT_EQ(TimeToNextGrowRoomExpand(location), 90);
   EXPECT_EQ(TimeToNextLocationUnlock(), 20);
+  EXPECT_EQ(TimeToNextPrestige(*state), 40);
   EXPECT_EQ(TimeToNextRow(location), 5);
   EXPECT_EQ(TimeToNextMilestone(*location.ProcessingRoom), 200);
 
@@ -36,6 +39,7 @@ TEST_F(TimeToEarnQueryTest, TheNextPurchasesAreTimedByTheirPrices) {
   location.PrestigeCount = Location("Tutorial").PrestigeCount = 2;
   EXPECT_EQ(TimeToNextGrowRoomExpand(location), 0);
   EXPECT_EQ(TimeToNextMilestone(*location.ProcessingRoom), 0);
+  EXPECT_EQ(TimeToNextPrestige(*state), MaxTime);
 }
 
 }  // namespace

@@ -31,6 +31,7 @@ TEST_F(GameSettingsManagerTest, LookUpsAllocateNothingWhetherTheyHitOrMiss) {
                 Lookups::FindCountry(location);
                 Lookups::FindPlotGroupForPlot(table);
                 Lookups::FindPlotGroupRoomNumber(Key);
+                Lookups::GetMaxAvailableRooms();
                 Lookups::FindPlotMilestoneSettings(table);
                 Lookups::FindStrainLevel(1, Key);
                 Lookups::FindStrainPropertyLevel(1, Key);

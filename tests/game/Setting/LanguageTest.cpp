@@ -1,12 +1,11 @@
 #include <set>
 
-#include "game/Core/Events/AppEvents.h"
+#include "game/Managers/Documents/LabelDataLoadManager.h"
 #include "game/Setting/GameSettingsManager.h"
-#include "game/Setting/Index/LabelIndex.h"
 #include "game/Setting/LabelSetting.h"
-#include "game/Setting/LabelStore.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LanguageCodes.h"
+#include "game/Setting/LanguageToken.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
 #include "tests/support/GameTest.h"
 
@@ -16,8 +15,7 @@ namespace {
 struct LanguageTest : GameTest {
   void UseLabels(const std::string& rows) {
     RunFrames();
-    LabelStore::Put(Engine::MakePtr<LabelIndex>(R"({"labels":[)" + rows + "]}"));
-    GameEvents::Trigger_GameConfigReloaded();
+    LabelDataLoadManager::SaveLabels(R"({"labels":[)" + rows + "]}", "");
   }
 
   void SetDeviceLanguage(const char* code) {
@@ -69,6 +67,8 @@ TEST_F(LanguageTest, AKeyWithSeveralRowsVariesItsText) {
   std::set<std::string> texts;
   for (int count = 0; count < 100; count++) texts.insert(Lookup("hello"));
   EXPECT_THAT(texts, testing::ElementsAre("Hi", "Howdy"));
+  EXPECT_EQ(GameSettingsManager::FindLabel("Hello")->Body_En, "Howdy");
+  EXPECT_FALSE(GameSettingsManager::FindLabel("HELLO"));
 }
 
 TEST_F(LanguageTest, TheDeviceDecidesUntilThePlayerChooses) {
@@ -95,6 +95,13 @@ TEST_F(LanguageTest, TheUnitsOfADurationAreLookedUp) {
   SetSelectedLanguage("German");
   EXPECT_EQ(ToReadableString(26h, 2), "1T 2h");
   EXPECT_EQ(ToReadableStringLong(26h, 2), "1 Tag 2 Stunden");
+}
+
+TEST_F(LanguageTest, TheDogsNameIsALabelOfItsOwn) {
+  UseLabels(R"({"k":"call","en":"{dog_name}! {dog_name}!"})");
+  EXPECT_EQ(LanguageToken::Lookup("call"), "Nugget! Nugget!");
+  UseLabels(R"({"k":"dog-name","en":"Rex"})");
+  EXPECT_EQ(LanguageToken::Lookup("call", "Sit, {dog_name}"), "Sit, Rex");
 }
 
 }  // namespace

@@ -38,6 +38,8 @@ TEST(MilestoneSetting, OnlyBoostsWithATypeAndAnEffectCount) {
   const auto idle = Parse<MilestoneSetting>(R"({"b": {"t": "None", "e": 2}, "b2": {"t": "Profit", "e": 0}})");
   EXPECT_THAT(second.AllBoosts(), ElementsAre(second.Boost2));
   EXPECT_TRUE(idle.AllBoosts().empty());
+  EXPECT_TRUE(idle.HasBoost(BoosterTypes::None));
+  EXPECT_FALSE(second.HasBoost(BoosterTypes::None));
 }
 
 TEST(PlotMilestoneSetting, ALootTableDropsOnceAndAMalformedAmountNotAtAll) {
@@ -52,6 +54,11 @@ TEST(LocationGameSettings, VariantsAreLeftOutOfRowsAndTables) {
   EXPECT_THAT(location.PlotGroups(), ElementsAre(location.AllPlotGroups[1]));
   EXPECT_THAT(location.Plots(), ElementsAre(location.AllPlots[0]));
   EXPECT_EQ(location.Plots()[0]->GetUpgradePriceForLevel(3), 2.25);
+}
+
+TEST(StrainPropertySetting, APercentageIsRoundedDownButNotBelowWhatWasWritten) {
+  EXPECT_EQ(Parse<StrainPropertySetting>(R"({"p": 1.239})").ProfitMultiplierFormatted(), "123%");
+  EXPECT_EQ(Parse<StrainPropertySetting>(R"({"p": 1.15})").ProfitMultiplierFormatted(), "115%");
 }
 
 TEST(CardSettings, StrainsWeighFromZeroAndManagersFromOne) {

@@ -63,6 +63,23 @@ TEST_F(CountrySkinManagerTest, ALateLoadDoesNotReplaceTheSkinThatWasAskedForSinc
   }
 }
 
+TEST_F(CountrySkinManagerTest, TheHandOverAlwaysAnswers) {
+  std::vector<std::string> answers;
+  const auto ask = [&] {
+    skins.GetCurrentCountrySkinAsync([&](auto skin) { answers.push_back(skin ? skin->CountryId : "none"); });
+  };
+  catalogue.Unknown = {"country_1"};
+  ask();
+  RunFrames(4);
+  catalogue.Unknown.clear();
+  ask();
+  ask();
+  RunFrames(4);
+  ask();
+  EXPECT_THAT(answers, ElementsAre("none", "1", "1", "1"));
+  EXPECT_EQ(skins.Object().ChildCount(), 1);
+}
+
 TEST_F(CountrySkinManagerTest, ADownloadInAdvanceTellsWhetherItWorked) {
   std::vector<bool> answers;
   skins.PreloadLocationBundle([&](bool worked) { answers.push_back(worked); });

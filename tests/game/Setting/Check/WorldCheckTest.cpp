@@ -2,6 +2,7 @@
 
 #include "bench/samples/Sandbox.h"
 #include "engine/Platform/HeadlessPlatform.h"
+#include "game/Setting/Check/ConfigValidator.h"
 #include "game/Setting/Check/WorldCheck.h"
 #include "game/Setting/GameConfigData.h"
 #include "tests/support/CapturedLog.h"
@@ -470,6 +471,27 @@ TEST_F(EventCheck, AnEventsSkillTreeMustWorkThere) {
   EXPECT_THAT(findings("DailyDealCooldown", "Arm"), Finds("fair.eventSkills[0].SkillType", "does nothing"));
   EXPECT_THAT(findings("ProfitEvent", "Leg"), Finds("fair.eventSkillLevels[0].Key", "no skill"));
   EXPECT_EQ(findings("DailyDealCooldown", "Arm").size(), sound.size() + 1);
+}
+
+TEST_F(EventCheck, TheValidatorLogsAndCountsEachErrorOfItsLastRun) {
+  const auto document = GameConfigData::Parse(Config);
+  const GameSettings& settings = document->Settings;
+  const CapturedLog log;
+
+  ConfigValidator::InitiateConfigTests(settings, settings.Events,
+                                       Files({{"ec3", ""}, {"ec5", R"("x")"}, {"cardEventStrains", ""}}));
+  EXPECT_THAT(
+      log.Lines,
+      testing::ElementsAre(
+          HasSubstr("ConfigImportTester:: <color=red>Missing Event Crate 3 for event: event1</color>"),
+          HasSubstr("Could not find loot box x in event1")));
+  EXPECT_EQ(ConfigValidator::totalErrors, 2);
+  EXPECT_EQ(ConfigValidator::AllEvents, settings.Events);
+
+  ConfigValidator::InitiateSingleConfigTest(settings, settings.Events[0], BuiltInBalanceFile);
+  EXPECT_EQ(ConfigValidator::totalErrors, 1);
+  ConfigValidator::InitiateConfigTests(settings, settings.Events, Files({{"etp", R"("StrainLock")"}}));
+  EXPECT_EQ(ConfigValidator::totalErrors, 0);
 }
 
 }  // namespace

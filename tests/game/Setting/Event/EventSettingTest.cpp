@@ -65,7 +65,7 @@ TEST_F(EventSettingTest, KeepsTheBalanceWithWhichThePlayerStartedIt) {
 
 TEST_F(EventSettingTest, TellsThePlayerWhatIsMissingUntilTheyMayJoin) {
   auto event = Parse<EventSetting>(R"({"erl": "2"})");
-  EXPECT_FALSE(event.MeetsJoinRequirementsAt("2"));
+  EXPECT_FALSE(event.MeetsJoinRequirements());
   EXPECT_EQ(event.EventUnlockRequirementMessage(), "Plant 5 tables in Foggy Flats to join this event!");
 
   const auto location = state->Business->AllGrowLocationsState.Set("2", Engine::MakePtr<GrowLocationState>());
@@ -74,16 +74,16 @@ TEST_F(EventSettingTest, TellsThePlayerWhatIsMissingUntilTheyMayJoin) {
     location->Plots.push_back(Engine::MakePtr<PlotState>());
     if (index < 5) location->Plots.back()->StrainKey = "Hay";
   }
-  EXPECT_FALSE(event.MeetsJoinRequirementsAt("2"));
+  EXPECT_FALSE(event.MeetsJoinRequirements());
   EXPECT_EQ(event.EventUnlockRequirementMessage(), "Plant 1 more table in Foggy Flats to join this event!");
   location->Plots.back()->StrainKey = "Hay";
-  EXPECT_TRUE(event.MeetsJoinRequirementsAt("2"));
+  EXPECT_TRUE(event.MeetsJoinRequirements());
 
   location->Plots.clear();
   location->PrestigeCount = 1;
-  EXPECT_TRUE(event.MeetsJoinRequirementsAt("2"));
+  EXPECT_TRUE(event.MeetsJoinRequirements());
   event.EventRequiredRenoUnlocked = 3;
-  EXPECT_FALSE(event.MeetsJoinRequirementsAt("2"));
+  EXPECT_FALSE(event.MeetsJoinRequirements());
   EXPECT_EQ(event.EventUnlockRequirementMessage(),
             "Renovate Foggy Flats to Renovation level 3 to join this event!");
 }
@@ -122,6 +122,8 @@ TEST_F(EventSettingTest, GivesTheRewardsOfATierWithItsOwnStrains) {
   ASSERT_EQ(rows.size(), 1u);
   EXPECT_EQ(rows[0]->Rewards().at(1)->StrainId(), "Oat");
   EXPECT_EQ(rows[0]->Value(), 100);
+  EXPECT_EQ(rows[0]->TotalPremiumGemCount(), 75);
+  EXPECT_EQ(rows[0]->GetTotal("Gems", false), 175);
 
   const auto strainRows = harvest.StrainRewards();
   ASSERT_EQ(strainRows.size(), 1u);

@@ -106,6 +106,7 @@ TEST_F(CardLookupsTest, SkillsComeFromTheTreeOfThePlaceAndTypesNeverPassForKeys)
   EXPECT_FALSE(Lookups::FindSkillLevel("s", 0));
 
   JoinEvent("eventTree");
+  EXPECT_EQ(Lookups::FindEventSkillByType("Tap")->Key, "s");
   EXPECT_EQ(Lookups::FindEventOrMainSkill("s")->SkillType, "A");
   EXPECT_FALSE(Lookups::FindEventSkillLevel("s", 2));
   StandAt("eventTree");

@@ -26,8 +26,27 @@ struct ConcentrateLookupsTest : SettingsTest {
   GrowRoomState& growRoom = *StandAt("eventOil").GrowRoom;
 };
 
-TEST_F(ConcentrateLookupsTest, ARoomStartsWithItsConcentrate) {
+TEST_F(ConcentrateLookupsTest, ABinBelongsToTheFirstConcentrateThatNamesIt) {
+  EXPECT_EQ(Lookups::GetConcentrateInTheBin(3), "A");
+  EXPECT_EQ(Lookups::GetConcentrateInTheBin(4), "B");
+  EXPECT_EQ(Lookups::GetConcentratesBins("B"), 2);
+  EXPECT_EQ(Lookups::GetConcentratesBins("C"), 0);
+  EXPECT_EQ(Lookups::GetConcentrateInTheBin(9), "B");
+  EXPECT_THAT(TakeLog(), ElementsAre(HasSubstr("incorrect Bins Count")));
+}
+
+TEST_F(ConcentrateLookupsTest, ARoomStartsWithItsConcentrateAtLevelOne) {
   EXPECT_EQ(Lookups::GetConcentrateSettingByRoomId("eventOil_P1")->ConcentrateKey, "A");
+  EXPECT_EQ(Lookups::GetStrainActivatedBonus("eventOil_P1"), 2);
+  EXPECT_EQ(Lookups::GetStrainActivatedBonusCount(Lookups::Settings().Strains, "A"), 2);
+
+  auto& machine =
+      growRoom.mPlotGroups.Set("eventOil_P1", Engine::MakePtr<PlotGroupState>())->concentrateState;
+  machine = Engine::MakePtr<ConcentrateState>();
+  machine->EventId = "eventOil";
+  machine->AssignedType = "A";
+  machine->ConcentrateLevel = Lookups::GetConcentrateMaxLevel("A");
+  EXPECT_EQ(Lookups::GetStrainActivatedBonus("eventOil_P1"), 9);
 }
 
 TEST_F(ConcentrateLookupsTest, TheDispensaryOffersMoreWithEachRoomAndNothingBeyondItsLists) {

@@ -52,9 +52,15 @@ TEST_F(PlaceLookupsTest, RoomsAreCountedWithoutTheirVariants) {
   EXPECT_EQ(Lookups::FindPlotGroupRoomNumber("a::x"), 0);
   EXPECT_EQ(Lookups::FindPlotGroupByRoomNumber(3)->PlotGroupId, "c");
   EXPECT_FALSE(Lookups::FindPlotGroupByRoomNumber(4));
+  EXPECT_EQ(Lookups::GetMaxAvailableRooms(), 1);
+  EXPECT_EQ(Lookups::GetNextPrestigeMaxAvailableRooms(), 2);
+  EXPECT_EQ(Lookups::NextPlotGroupSetting()->PlotGroupId, "b");
 
+  location.PrestigeCount = 1;
   location.ExpansionsAdded = 2;
+  EXPECT_EQ(Lookups::GetMaxAvailableRooms(), 2);
   EXPECT_EQ(Lookups::CurrentPlotGroupSetting()->PlotGroupId, "c");
+  EXPECT_FALSE(Lookups::NextPlotGroupSetting());
 }
 
 TEST_F(PlaceLookupsTest, SenselessQuestionsAreReported) {
@@ -87,6 +93,11 @@ TEST_F(PlaceLookupsTest, ATableHasItsOwnMilestonesOrElseThoseOfItsLocationOrCoun
   EXPECT_THAT(MilestonesOf("B"), ElementsAre(1, 3));
   EXPECT_THAT(MilestonesOf("D"), ElementsAre(5));
   EXPECT_THAT(MilestonesOf("E"), ElementsAre(4, 5));
+  const auto& table = Lookups::FindPlot("B");
+  const auto ofLocation = Lookups::GetPlotLocationMilestoneSettings(table);
+  EXPECT_THAT(Lookups::GetPlotMilestoneSettings(table, ofLocation), IsEmpty());
+  EXPECT_THAT(Lookups::GetMilestoneRewardGroupMilestones(table, ofLocation),
+              ElementsAre(ofLocation[0], ofLocation[2]));
 
   StandAt("eventA");
   EXPECT_THAT(MilestonesOf("leventAp1"), ElementsAre(8));

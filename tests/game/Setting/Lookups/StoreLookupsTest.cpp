@@ -51,9 +51,12 @@ TEST_F(StoreLookupsTest, OnlyTheVipOffersOfThePlayersFirstGroupCount) {
   Configure(
       R"("vip": [{"k": "a", "TestGroupId": "g"}, {"k": "b", "TestGroupId": "h"}, {"k": "c", "Active": true},
                        {"k": "d", "TestGroupId": "default"}, {"k": "e", "TestGroupId": "g", "Active": true}])");
+  EXPECT_THAT(ValuesOf(Lookups::FindEligibleVIPSettings(), &VIPSetting::Key), ElementsAre("c", "d"));
   JoinGroup("h");
   JoinGroup("g");
+  EXPECT_THAT(ValuesOf(Lookups::FindEligibleVIPSettings(), &VIPSetting::Key), ElementsAre("a", "e"));
   EXPECT_EQ(Lookups::FindActiveVIPSetting()->Key, "e");
+  EXPECT_FALSE(Lookups::FindVIPSettingByKey("b"));
 }
 
 TEST_F(StoreLookupsTest, ACardEventHasItsOwnStoreAndBoxesButFallsBackForItems) {

@@ -53,9 +53,10 @@ TEST_F(LootBoxEntrySettingTest, ABoostSurvivesWhereNoLootTableHasItsName) {
   ASSERT_EQ(preset.size(), 1u);
   EXPECT_TRUE(preset[0]->IsBoostCard());
   EXPECT_EQ(preset[0]->ItemValue, "double");
+  EXPECT_EQ(line->Rarity(), RarityLevels::Epic);
 
   line->TableId = "gems";
-  EXPECT_EQ(line->LootTable().at(0)->DropType, LootDropTypes::Gems);
+  EXPECT_TRUE(line->LootTable().at(0)->IsGemsCard());
 }
 
 }  // namespace

@@ -20,6 +20,7 @@ TEST(LootBoxSetting, SumsItsLinesByRarityAndCountsOnlySureLegendariesInTheMinimu
   const LootBoxCardSummary summary = box.CardDropSummary();
   EXPECT_FALSE(summary.IsLegendaryGuaranteed());
   EXPECT_EQ(summary.MinimumCards(), 6);
+  EXPECT_EQ(summary.MaximumCards(), 11);
   EXPECT_EQ(summary.TokinsDroppedMin, 11);
   EXPECT_EQ(summary.TokinsDroppedMax, 22);
   EXPECT_EQ(box.BoxEntries.back()->TargetLocationId, "3");

@@ -42,17 +42,15 @@ TEST_F(Cards, AnAwardGoesToTheInventoryAndTotalsOfItsLocation) {
   ManagerStateController::AwardCards("Host", 5, "eventA", "pass");
   StrainManager::AwardCards("Guest", 2, "eventA", "pass");
   EXPECT_EQ(InventoryManager::CountItem("mc_Host"), 0);
-  EXPECT_EQ(ManagerStateController::FindOrCreateManagerState("Host", "eventA")->CardCount("eventA"), 5);
-  EXPECT_TRUE(
-      ManagerStateController::FindOrCreateManagerState("Host", "eventA")->HasCardsForLevelUp("eventA"));
-  EXPECT_FALSE(StrainManager::FindOrCreateStrainState("Guest", "eventA")->HasCardsForLevelUp("eventA"));
-  EXPECT_EQ(StrainManager::FindOrCreateStrainState("Guest", "eventA")->CardsRequiredForNextLevel("eventA"),
-            3);
+  EXPECT_EQ(ManagerStateController::GetCardCountAtLocation("Host", "eventA"), 5);
+  EXPECT_TRUE(ManagerStateController::HasCardsForLevelUpAtLocation("Host", "eventA"));
+  EXPECT_FALSE(StrainManager::HasCardsForLevelUpAtLocation("Guest", "eventA"));
+  EXPECT_EQ(StrainManager::GetCardsRequiredForNextLevelAtLocation("Guest", "eventA"), 3);
 
   StandAt("eventA");
   ManagerStateController::AwardCards("Host", 1, "crate");
   StrainManager::AwardCards("Rich", 7, "1", "crate");
-  EXPECT_EQ(StrainManager::FindOrCreateStrainState("Rich", "1")->CardCount("1"), 7);
+  EXPECT_EQ(StrainManager::GetCardCountAtLocation("Rich", "1"), 7);
   EXPECT_EQ(event.EventTotalRareManagerCardsCollected, 6);
   EXPECT_EQ(event.EventTotalRareCardsCollected, 2);
   EXPECT_EQ(state->Totals->TotalRareManagerCardsCollected, 6);
@@ -68,7 +66,8 @@ TEST_F(Cards, ProgressIsTheShareOfTheNextLevelsCards) {
   for (const auto& [level, held, subtracted, progress] : cases) {
     Strain("Plain").Level = level;
     state->Business->InventoryState.Set("scPlain", held);
-    EXPECT_EQ(Strain("Plain").CardProgressTowardsUpgradeSubstracting(subtracted, {}), progress)
+    EXPECT_EQ(StrainManager::GetCardProgressTowardsUpgradeSubstractingAtLocation("Plain", subtracted, {}),
+              progress)
         << level << ' ' << held;
   }
 }

@@ -1,5 +1,6 @@
 #include "bench/samples/Allocations.h"
 #include "game/Setting/ManagerUpgradeSettings.h"
+#include "game/State/Cards/ActiveSkills.h"
 #include "game/State/Cards/ManagerBoostQuery.h"
 #include "tests/support/CardsTest.h"
 
@@ -30,14 +31,23 @@ TEST_F(ManagerBoosts, EachFactorFollowsItsOwnManagerTypeAndRule) {
     std::string_view Manager;
     Type BoosterType;
     float Effect, SecondEffect, Expected, Neutral = 1;
-  } cases[] = {{table(ActivePlotCostMultiplier), "Grower", Type::UpgradeCost, 0, 0.25f, 0.75f},
+  } cases[] = {{table(ActivePlotProfitMultiplier), "Grower", Type::Profit, 2, 3, 6},
+               {table(ActiveSuperBudsMultiplier), "Grower", Type::SuperBuds, 2, 0, 2},
+               {table(ActivePlotDurationMultiplier), "Grower", Type::Duration, 0.2f, 0.3f, 0.94f},
+               {table(ActivePlotDurationMultiplier), "Grower", Type::Duration, 1.5f, 0, 1},
+               {table(ActivePlotCostMultiplier), "Grower", Type::UpgradeCost, 0, 0.25f, 0.75f},
                {row(ActiveSweeperWalkSpeedMultiplier), "Grower", Type::SweeperSpeed, 2, 0, 2},
+               {row(ActiveExtraWorkerCount), "Grower", Type::AddWorker, 1, 1.5f, 2, 0},
                {row(ActiveExtraSweeperCount), "Grower", Type::AddSweeper, 2, 1.5f, 4, 0},
+               {ActiveProcessingProductionMultiplier, "Bottler", Type::Production, 2, 0, 2},
                {ActiveProcessingTapMultiplier, "Bottler", Type::TapProduction, 2, 0, 2},
                {ActiveConveyorSpeedMultiplier, "Bottler", Type::ConveyorSpeed, 2, 0, 2},
+               {ActiveProcessingDurationMultiplier, "Bottler", Type::Duration, 0.25f, 0, 0.25f},
                {ActiveSuperBottlesMultiplier, "Bottler", Type::SuperBottles, 2, 0, 2},
                {ActiveStockroomCostMultiplier, "Bottler", Type::UpgradeCost, 0.25f, 0, 0.75f},
+               {ActiveCustomerRateMultiplier, "Seller", Type::CustomerRate, 2, 0, 2},
                {ActiveCustomerWalkSpeedMultiplier, "Seller", Type::CustomerSpeed, 2, 0, 2},
+               {ActiveSaleVolumeMultiplier, "Seller", Type::Profit, 2, 0, 2},
                {ActiveDispensaryCostMultiplier, "Seller", Type::UpgradeCost, 0.25f, 0, 0.75f}};
   for (const auto& one : cases) {
     for (const std::string_view key : {"Grower", "Bottler", "Seller"}) {
@@ -52,9 +62,21 @@ TEST_F(ManagerBoosts, EachFactorFollowsItsOwnManagerTypeAndRule) {
   }
 }
 
-TEST_F(ManagerBoosts, ManagersAtWorkAreCountedInOpenPlaces) {
-  for (const char* key : {"Bottler", "Seller", "Grower"}) Manager(key).Level = 1;
-  for (const char* key : {"Bottler", "Seller"}) Place(*first, key).ActivateBoost();
+TEST_F(ManagerBoosts, ListsAndCountsTakeInRunningBoostsOnly) {
+  Give("Grower", Type::SweeperSpeed, 2);
+  Give("Bottler", Type::Production, 3);
+  Give("Seller", Type::VIPCustomers, 2, 1.5f);
+  EXPECT_EQ(LootDropCustomerCount(Place(*first, "Seller")), 4);
+  EXPECT_EQ(CountActiveManagerBoosts(*first), 0);
+  for (const char* key : {"Bottler", "Grower", "Seller"}) Place(*first, key).ActivateBoost();
+  const auto effect = [](float value) { return Field(&Booster::BoosterEffect, value); };
+  EXPECT_THAT(AllActiveManagerBoosts(*first), ElementsAre(effect(2), effect(1.5f), effect(2), effect(3)));
+  EXPECT_FALSE(AreAnyPlotProductionMultipliersActive(*first));
+  Give("Grower", Type::AddWorker, 1);
+  EXPECT_TRUE(AreAnyPlotProductionMultipliersActive(*first));
+
+  Manager("Grower").Level = 1;
+  Place(*first, "Seller").HasUnlocked = true;
   Place(*second, "Grower").ActivateBoost();
   EXPECT_EQ(TotalManagersActiveCount(), 3);
   second->IsUnlocked = false;
@@ -71,17 +93,20 @@ TEST_F(ManagerBoosts, OnlyAManagerOnARowHasARoomName) {
 }
 
 TEST_F(ManagerBoosts, WhatTheRatesAskAllocatesNothingAndFollowsANewConfiguration) {
-  Give("Seller", Type::CustomerSpeed, 2);
-  Place(*first, "Seller").ActivateBoost();
-  float speed = 0;
-  const auto ask = [&] { speed = ActiveCustomerWalkSpeedMultiplier(*first); };
+  for (const char* key : {"Grower", "Seller"}) Place(*first, key).ActivateBoost();
+  double product = 0;
+  const auto ask = [&] {
+    product = ActivePlotProfitMultiplier(*first, "l1p1") * ActiveSaleVolumeMultiplier(*first) *
+              Strain("Rich").ProfitMultiplier() *
+              ActiveSkills::At("1", SkillTreeSkills::TapPower).value_or(1);
+  };
   ask();
   EXPECT_EQ(AllocationsDuring(ask), 0);
-  EXPECT_EQ(speed, 2);
+  EXPECT_EQ(product, 12);
   ConfigureCards();
-  Give("Seller", Type::CustomerSpeed, 5);
+  Give("Seller", Type::Profit, 5);
   ask();
-  EXPECT_EQ(speed, 5);
+  EXPECT_EQ(product, 30);
 }
 
 }  // namespace

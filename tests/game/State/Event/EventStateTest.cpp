@@ -55,8 +55,9 @@ TEST_F(EventStateTest, ItsBalancesNeitherGoBelowNothingNorWrapAround) {
     EXPECT_FALSE(event.DeductSkillPoints(refused));
   }
   EXPECT_TRUE(event.DeductGears(4, "test") && event.DeductSkillPoints(10));
-  EXPECT_THAT((std::array{event.Gears(), event.SkillPoints, event.TotalSkillPointsSpent}),
-              ElementsAre(6, 0, 10));
+  EXPECT_THAT(
+      (std::array{event.Gears(), event.TotalGearsSpent(), event.SkillPoints, event.TotalSkillPointsSpent}),
+      ElementsAre(6, 4, 0, 10));
 
   event.AddGears(INT_MAX, "test");
   EXPECT_EQ(event.Gears(), INT_MAX);
@@ -156,10 +157,12 @@ TEST_F(EventStateTest, TheNextCashGoalIsTheFirstAboveWhatItHasEarned) {
   const struct {
     double Earned;
     const char* Next;
-  } cases[] = {{0, "a"}, {20, "c"}, {30, ""}};
+    double Previous;
+  } cases[] = {{0, "a", 1}, {20, "c", 20}, {30, "", 1}};
   for (const auto& expected : cases) {
     event.countryState()->LifeTimeEarning = expected.Earned;
     EXPECT_EQ(event.NextCashGoalReward() ? event.NextCashGoalReward()->Key : "", expected.Next);
+    EXPECT_EQ(event.PreviousCashGoalRewardTargetValue(), expected.Previous);
   }
   event.FindOrCreateRewardGoalState("c")->TargetValue = 40;
   EXPECT_EQ(event.NextCashGoalReward()->Key, "c")

@@ -54,6 +54,8 @@ TEST_F(RenovatingTest, StartingAfreshKeepsOnlyThePlacedManagers) {
   EXPECT_TRUE(location.FindManager(1, ManagerRoles::Dispensary));
   EXPECT_FALSE(location.FindManager(1, ManagerRoles::StockRoom));
   EXPECT_EQ(Activate("Seller"), 1);
+  location.RemoveManager(1);
+  EXPECT_EQ(Activate("Seller"), 2);
 }
 
 TEST_F(RenovatingTest, KeepingTheLayoutKeepsTheRoomThatIsBeingBuilt) {

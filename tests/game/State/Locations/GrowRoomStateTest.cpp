@@ -41,24 +41,38 @@ TEST_F(GrowRoomStateTest, OnlyTheTablesOfBuiltRowsProduceAndCanBeUnlocked) {
   EXPECT_EQ(room.ProductionPerSecond(), 10 * 3 * 2);
   EXPECT_EQ(room.HighestPlotPlanted(), 1);
   EXPECT_EQ(room.FindNextPlotToUnlock()->Index, 2);
+  EXPECT_FALSE(room.FindPlot(3));
 
   location.ExpansionsAdded = 1;
   location.CreateBuiltPlotGroups();
   Learn("hands");
   EXPECT_EQ(room.BaseProductionPerSecond(), 60 + 20 * 3);
   EXPECT_EQ(room.ProductionPerSecond(), 2 * 120);
+
+  for (const int index : {1, 2, 3}) Plant(index, "Rich", 50);
+  EXPECT_FALSE(room.MaxLevelReached());
+  Plant(4, "Rich", 49);
+  EXPECT_FALSE(room.MaxLevelReached());
+  Plant(4, "Rich", 50);
+  EXPECT_TRUE(room.MaxLevelReached());
 }
 
-TEST_F(GrowRoomStateTest, TablesAreSortedWeakestFirst) {
+TEST_F(GrowRoomStateTest, TablesAndStrainsAreSortedWeakestFirst) {
   Plant(2, "Plain");
   Plant(3, "Rich");
   Plant(1, "Rich");
   const auto indices = [](const GrowRoomState::Tables& tables) {
     return ValuesOf(tables, &PlotState::Index);
   };
+  const auto keys = [](const GrowRoomState::Strains& strains) {
+    return ValuesOf(strains, &StrainState::Key);
+  };
 
+  EXPECT_THAT(indices(room.SortedPlots()), ElementsAre(2, 1, 3));
   EXPECT_THAT(indices(room.PlotStatesSortedByBasePPS()), ElementsAre(1, 3, 2));
   EXPECT_THAT(indices(room.PlotStatesSortedByBasePPSIgnoreRequireStrain()), ElementsAre(1, 2));
+  EXPECT_THAT(keys(room.StrainsSortedByBasePPS()), ElementsAre("Plain", "Rich", "Rich"));
+  EXPECT_THAT(keys(room.StrainsSortedByBasePPSOnlyRequireStrain()), ElementsAre("Rich"));
 }
 
 TEST_F(GrowRoomStateTest, ReplantingIsSuggestedWhereItHoldsTheBusinessBackAndTheAnswerLastsHalfAMinute) {
@@ -76,6 +90,16 @@ TEST_F(GrowRoomStateTest, ReplantingIsSuggestedWhereItHoldsTheBusinessBackAndThe
   EXPECT_TRUE(room.ShouldShowAutoSort());
   state->Account->TrackedTs += 1;
   EXPECT_FALSE(room.ShouldShowAutoSort());
+}
+
+TEST_F(GrowRoomStateTest, TheCheapestMilestoneIsAmongTheTablesWhoseNextLevelIsAffordable) {
+  Plant(1, "Plain", 1);
+  Plant(3, "Rich", 8);
+  country.SetCash(99);
+  EXPECT_EQ(room.GetCostForCheapestMilestone(), Money::NotForSale);
+  EXPECT_EQ(location.CostForCheapestMilestone(), 900);
+  country.SetCash(100);
+  EXPECT_EQ(location.CostForCheapestMilestone(), 200);
 }
 
 TEST_F(GrowRoomStateTest, OnlyTheTutorialsEmptyFirstRowWaitsForATap) {

@@ -56,6 +56,7 @@ TEST_F(PlotStateTest, MilestonesGrantTheirBoostsOnceAndTheTopOneEndsTheClimb) {
   EXPECT_EQ(std::tuple(plot.Level, plot.ExtraWorkers, plot.ProfitMultiplier, plot.DurationMultiplier,
                        plot.ConveyorSpeedMultiplier),
             std::tuple(50, 2 + 4, 3, 0.5, 2));
+  EXPECT_EQ(plot.CountPurchasedMilestonesWithBoost(BoosterTypes::AddWorker), 2);
   EXPECT_EQ(plot.GetNextLevelUpgradePrice(), Money::NotForSale);
   country.SetCash(Money::MostCash);
   EXPECT_EQ(plot.CountUpgradesCanAfford(), 0);

@@ -19,16 +19,17 @@ class RoomStateTest : public PlacesTest {
 
 TEST_F(RoomStateTest, ALevelKnowsItsPlaceAmongTheMilestones) {
   const struct {
-    int Level, Active, Count, ToNext;
+    int Level, Current, Active, Count, ToNext;
     float Progress;
     double ToMilestone, ToTop;
-  } cases[] = {{1, 1, 1, 9, 0, 900, 4900},
-               {25, 25, 3, 25, 0, 2500, 2500},
-               {30, 25, 3, 20, 0.2f, 2000, 2000},
-               {60, 50, 4, 0, 0, Money::NotForSale, 0}};
+  } cases[] = {{1, 1, 1, 1, 9, 0, 900, 4900},
+               {25, 25, 25, 3, 25, 0, 2500, 2500},
+               {30, 0, 25, 3, 20, 0.2f, 2000, 2000},
+               {60, 0, 50, 4, 0, 0, Money::NotForSale, 0}};
   for (const auto& test : cases) {
     SCOPED_TRACE(test.Level);
     shop.Level = test.Level;
+    EXPECT_EQ(shop.CurrentLevelMilestone() ? shop.CurrentLevelMilestone()->Level : 0, test.Current);
     EXPECT_EQ(shop.ActiveMilestone()->Level, test.Active);
     EXPECT_EQ(shop.MilestoneCount(), test.Count);
     EXPECT_EQ(shop.LevelsToNextMilestone(), test.ToNext);

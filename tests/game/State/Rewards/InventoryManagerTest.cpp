@@ -12,7 +12,7 @@ TEST_F(InventoryManagerTest, EachEventKeepsItsItemsApartFromTheMainGames) {
   StandAt("event1");
   InventoryManager::AddItem("box", 1, "test");
   InventoryManager::AddItemAtLocation("box", 2, "3", "test");
-  InventoryManager::AddItemAtLocation("box", 4, "1", "test");
+  InventoryManager::AddMainGameItem("box", 4, "test");
   InventoryManager::AddItemAtLocation("box", 8, "event2", "test");
 
   EXPECT_EQ(InventoryManager::CountItem("box"), 1);

@@ -98,7 +98,7 @@ TEST_F(GameStateOperationsTest, BalancesNeitherWrapNorGoNegativeNorGrowByADeduct
   const auto addToAll = [&](int amount) {
     state->AddGems(amount, false, "gift");
     state->AddTokins(amount, "gift");
-    state->AddSkillPointsAtLocation(amount, {}, "gift");
+    state->AddSkillPoints(amount, "gift");
     state->AddGoalPoints(amount, "gift");
     return std::array{state->Gems(), state->Tokins(), state->Business->SkillPoints,
                       state->Challenges->WeeklyGoalPointBalance};
@@ -117,7 +117,7 @@ TEST_F(GameStateOperationsTest, EveryEventHasItsOwnSkillPointsButOnlyACardEventI
     state->Business->mTokins = state->Totals->mTotalTokinsSpent = 0;
 
     state->AddTokins(10, "gift");
-    state->AddSkillPointsAtLocation(4, {}, "gift");
+    state->AddSkillPoints(4, "gift");
     state->AddGems(2, false, "gift");
     EXPECT_TRUE(state->DeductTokins(3, "card") && state->DeductSkillPoints(1, "skill") &&
                 state->DeductGems(2, "crate", "store"));
