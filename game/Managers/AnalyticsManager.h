@@ -46,6 +46,9 @@ class AnalyticsManager final : public BaseGameManager<AnalyticsManager>,
 
   static constexpr int TableLevelupEventsPerFrame = 8;
 
+  // The service for products has been started. Until then it is told nothing.
+  bool hasInitializedAmplitude() const { return _hasInitializedAmplitude; }
+
   static void TutorialV2Event(std::string_view stepId, AnalyticsParameters parameters = {});
   static void SendTableLevelup(const PlotState& plot, const PlotMilestoneDrop& drop,
                                ETableLevelupSource source);

@@ -65,6 +65,10 @@ void GameStateManager::SetState(Engine::Ptr<GameState> state) {
   RateMarks::SettingsChanged();
 }
 
+int GameStateManager::GenerateNewManagerId() {
+  return Engine::Random::Range(1, std::numeric_limits<int>::max());
+}
+
 void GameStateManager::AddSeconds(double seconds, TimestepReason reason) {
   if (!_state || !std::isfinite(seconds)) return;
   _secondsToPass = std::max(seconds, 0.0);

@@ -17,6 +17,7 @@ class GameStateManager final : public BaseGameManager<GameStateManager>, public 
   enum class AppBackgroundReason { Unknown, VideoAd, IAP };
 
   static void SetState(Engine::Ptr<GameState> state);
+  static int GenerateNewManagerId();
 
   // Pays the locations and counts the timers down. Does nothing while no game is loaded.
   void AddSeconds(double seconds, TimestepReason reason);

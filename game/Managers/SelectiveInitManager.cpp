@@ -9,6 +9,7 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/PlayerStanding.h"
 #include "game/Util/CryptoHelper.h"
+#include "game/Util/HideIfNotPlatform.h"
 
 namespace Tovra {
 namespace {
@@ -32,7 +33,7 @@ bool SelectiveInitManager::CheckRules(const Engine::Ptr<SelectiveInitSettings>& 
 }
 
 bool SelectiveInitManager::IsExplicitlyAdsDisabledForDevice() {
-  return GameSettingsManager::Instance() &&
+  return RunningPlatform == AppPlatform::Android && GameSettingsManager::Instance() &&
          CheckRules(GameSettingsManager::Settings().ExplicitlyDisabledAdsDevices);
 }
 

@@ -56,6 +56,8 @@ bool ShowSaveFailure() {
 
 }  // namespace
 
+bool GameStateSaveManager::DoesBackupFileExist() { return BackupFile::Current().Exists(); }
+
 float GameStateSaveManager::LocalSaveInterval() { return defaultSettings().LocalSaveInterval; }
 
 float GameStateSaveManager::CloudSaveInterval() {

@@ -12,6 +12,7 @@ namespace Tovra {
 // Loads the player's game at the boot, and keeps it saved: on this device and on the game server.
 class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> {
  public:
+  static bool DoesBackupFileExist();
   static float LocalSaveInterval();
   static float CloudSaveInterval();
   // Longer while the player leaves the game alone, which then only earns: the next start pays that as time

@@ -16,8 +16,9 @@ namespace {
 using enum ConsentService::Status;
 
 // In the order of Recipient.
-constexpr std::array<std::string_view, 5> ConfigKeys{"reportsUrl", "megaRewardsUrl", "segmentationUrl",
-                                                     "offerwallKey", "attributionToken"};
+constexpr std::array<std::string_view, 6> ConfigKeys{"reportsUrl",      "megaRewardsUrl",
+                                                     "segmentationUrl", "conversionValueUrl",
+                                                     "offerwallKey",    "attributionToken"};
 
 std::string Configured(std::string_view key) {
   return LocalConfig::Instance() ? LocalConfig::Instance()->GetString(key, "") : "";

@@ -11,7 +11,7 @@
 namespace Tovra::Consent {
 
 // Those whom the local config may name.
-enum class Recipient { Reports, MegaRewards, Segmentation, Offerwall, Attribution };
+enum class Recipient { Reports, MegaRewards, Segmentation, ConversionValues, Offerwall, Attribution };
 
 // The player lets the game tell of him. Nothing while it is not known yet.
 std::optional<bool> ToReports();

@@ -74,6 +74,23 @@ void AdjustController::TrackWebShopOrderPurchase(const LinkActionWebShopPendingR
                                  {"currency", order->Currency}});
 }
 
+Engine::Routine<> AdjustController::CheckForRetainedD7() {
+  constexpr double SecondsBetweenChecks = 30;
+  constexpr std::int64_t SevenDays = 7 * TrustedClock::SecondsOfDay;
+  while (true) {
+    if (const auto& game = BaseNonComponent::gameState(); game && game->Commerce->HasSentRetainedD7Event)
+      co_return;
+    co_await Engine::Seconds(SecondsBetweenChecks);
+    const auto& game = BaseNonComponent::gameState();
+    if (!game || game->Account->InstallTimestamp <= TrustedClock::MinTimeValue ||
+        TimeManager::TimeSince(game->Account->InstallTimestamp) < SevenDays)
+      continue;
+    game->Commerce->HasSentRetainedD7Event = true;
+    TrackEvent("retained_d7");
+    co_return;
+  }
+}
+
 void AdjustController::SendAdmobAdRevenue(const RewardedAd& ad, const AdValue& value) {
   AttributionService::Current().Track("ad_revenue", "",
                                       {{"source", "admob_sdk"},

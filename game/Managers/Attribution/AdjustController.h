@@ -31,6 +31,8 @@ void TrackAdView(int totalAdsViewed);
 void TrackCPEEvent(const CPESessionTrackingSetting& session);
 void TrackWebShopOrderPurchase(const LinkActionWebShopPendingRewardModel& reward);
 void SendAdmobAdRevenue(const RewardedAd& ad, const AdValue& value);
+// Tells once that the player still comes back after seven days. Nothing in the game starts it yet.
+Engine::Routine<> CheckForRetainedD7();
 
 }  // namespace AdjustController
 }  // namespace Tovra

@@ -7,11 +7,29 @@
 
 namespace Tovra {
 
-// Awards the cards of one kind by key, at any location; an empty id means the current one. T finds or creates
-// the record.
+// Awards and counts the cards of one kind by key, at any location; an empty id means the current one. T finds
+// or creates the record, and without one nothing happens and every answer is 0 or false.
 template <class T>
 class CardManager : public BaseGameManager<T> {
  public:
+  static int GetCardCountAtLocation(std::string_view key, std::string_view locationId) {
+    const Engine::Ptr<CardState> card = T::FindOrCreateCard(key, locationId);
+    return card ? card->CardCount(locationId) : 0;
+  }
+  static bool HasCardsForLevelUpAtLocation(std::string_view key, std::string_view locationId) {
+    const Engine::Ptr<CardState> card = T::FindOrCreateCard(key, locationId);
+    return card && card->HasCardsForLevelUp(locationId);
+  }
+  static float GetCardProgressTowardsUpgradeSubstractingAtLocation(std::string_view key, int cardsToSubstract,
+                                                                   std::string_view locationId) {
+    const Engine::Ptr<CardState> card = T::FindOrCreateCard(key, locationId);
+    return card ? card->CardProgressTowardsUpgradeSubstracting(cardsToSubstract, locationId) : 0;
+  }
+  static int GetCardsRequiredForNextLevelAtLocation(std::string_view key, std::string_view locationId) {
+    const Engine::Ptr<CardState> card = T::FindOrCreateCard(key, locationId);
+    return card ? card->CardsRequiredForNextLevel(locationId) : 0;
+  }
+
   // False for a card that is not configured.
   static bool AwardCards(std::string_view key, int amount, std::string_view source) {
     return AwardCards(key, amount, {}, source);

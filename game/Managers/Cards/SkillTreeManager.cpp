@@ -45,6 +45,11 @@ const Engine::Ptr<SkillState>& SkillTreeManager::FindSkillState(std::string_view
   return game && !key.empty() ? FindRecord(game->Business->AllSkills, key) : NoRecord<SkillState>;
 }
 
+const Engine::Ptr<SkillState>& SkillTreeManager::FindStateBySkillType(std::string_view skillType,
+                                                                      std::string_view skillTarget) {
+  return RecordOf(GameSettingsManager::FindSkillByType(skillType, skillTarget));
+}
+
 const Engine::Ptr<SkillState>& SkillTreeManager::FindOrCreateSkillState(std::string_view key) {
   if (!gameState() || key.empty()) return NoRecord<SkillState>;
   Engine::Ptr<SkillState>& record = gameState()->Business->AllSkills.FindOrAdd(key);
@@ -63,6 +68,10 @@ bool SkillTreeManager::IsComplete() {
     const auto& record = FindSkillState(skill->Key);
     return record && !GameSettingsManager::FindSkillLevel(skill->Key, record->Level + 1);
   });
+}
+
+void SkillTreeManager::AddSkillPoints(int amount, std::string_view source) {
+  if (gameState()) gameState()->AddSkillPoints(amount, source);
 }
 
 void SkillTreeManager::CheckForUnlockedNodes() {

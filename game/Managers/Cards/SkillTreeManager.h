@@ -14,6 +14,8 @@ class SkillTreeManager final : public BaseGameManager<SkillTreeManager> {
   static const Engine::Ptr<SkillTreeSetting>& FindSkillSettingAtAddress(int row, int column);
   static const Engine::Ptr<SkillState>& FindSkillStateAtAddress(int row, int column);
   static const Engine::Ptr<SkillState>& FindSkillState(std::string_view key);
+  static const Engine::Ptr<SkillState>& FindStateBySkillType(std::string_view skillType,
+                                                             std::string_view skillTarget = {});
   // The event's while the player stands in a skill-tree event.
   static const Engine::Ptr<SkillState>& FindEventOrMainSkillState(std::string_view key) {
     return CurrentSkillTree::FindSkillState(key);
@@ -23,6 +25,8 @@ class SkillTreeManager final : public BaseGameManager<SkillTreeManager> {
   // Nothing is left to spend a point on.
   static bool IsComplete();
 
+  // Inside an event they are the event's.
+  static void AddSkillPoints(int amount, std::string_view source);
   // Gives each node that has become available its record, and announces it.
   static void CheckForUnlockedNodes();
   // Refunds every point and charges nothing.

@@ -56,6 +56,10 @@ void GameConfigGroupManager::AssignConfigGroup(const std::string& newGroup, std:
   OnConfigGroupChanged.Raise(newGroup, std::string(reason));
 }
 
+std::string GameConfigGroupManager::OverrideAssignedConfigGroup() {
+  return Engine::Preferences::Current().GetString(OverrideKey);
+}
+
 void GameConfigGroupManager::SetOverrideAssignedConfigGroup(std::string_view group) {
   Engine::Preferences::Current().SetString(OverrideKey, std::string(group));
 }

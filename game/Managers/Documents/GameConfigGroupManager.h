@@ -23,6 +23,7 @@ class GameConfigGroupManager final : public BaseGameManager<GameConfigGroupManag
   static void AssignConfigGroup(const std::string& newGroup, std::string_view reason);
 
   // A developer's group, kept in the preferences.
+  static std::string OverrideAssignedConfigGroup();
   static void SetOverrideAssignedConfigGroup(std::string_view group);
 
   void Started() override;

@@ -34,6 +34,8 @@ std::string GameConfigLoadManager::RemoteConfigUrl() {
   return ContentAddresses::Config(GameConfigGroupManager::AssignedConfigGroup());
 }
 
+std::string GameConfigLoadManager::ModifiedTimeLastParsedConfig() { return Copies.ModifiedTime(); }
+
 bool GameConfigLoadManager::IsBuiltIn() { return DownloadedText.empty(); }
 
 void GameConfigLoadManager::Created() {

@@ -12,6 +12,7 @@ class GameConfigLoadManager final : public BaseGameManager<GameConfigLoadManager
  public:
   // For this version of the game and the player's configuration group.
   static std::string RemoteConfigUrl();
+  static std::string ModifiedTimeLastParsedConfig();
   static bool IsDownloadingConfig() { return Instance() && Instance()->_check.IsRunning(); }
   // This manager's first check has ended, whatever it brought.
   static bool HasDownloadedConfig() { return Instance() && Instance()->_hasDownloadedConfig; }

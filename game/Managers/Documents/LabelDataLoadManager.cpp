@@ -19,6 +19,12 @@ DocumentCheck::Apply ReadLabels(std::string_view json) {
 
 }  // namespace
 
+void LabelDataLoadManager::SaveLabels(std::string_view json, std::string_view lastModified) {
+  const DocumentCheck::Apply apply = ReadLabels(json);
+  LabelStore::Copies.Store(std::string(json), lastModified);
+  apply();
+}
+
 void LabelDataLoadManager::CheckForNewLabels() {
   if (!_download.IsRunning())
     _download =

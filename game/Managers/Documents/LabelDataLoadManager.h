@@ -14,6 +14,9 @@ class LabelDataLoadManager final : public BaseGameManager<LabelDataLoadManager> 
   static RecordSpan<LabelSetting> GetLabels() { return LabelStore::GetLabels(); }
   static RecordSpan<LabelSetting> FindLabels(std::string_view key) { return LabelStore::FindLabels(key); }
 
+  // Stores the labels, uses them from now on and raises OnGameConfigReloaded. Throws a Json::Error for a text
+  // that is no labels file, and then changes nothing.
+  static void SaveLabels(std::string_view json, std::string_view lastModified);
   // Ignored while a download runs.
   void CheckForNewLabels();
 

@@ -28,6 +28,12 @@ class EventManager final : public BaseGameManager<EventManager>, public EventQue
   static void StartSkillTreeEvent(std::string_view eventId, bool travelToEvent) {
     StartEvent(eventId, EventTypes::SkillTree, travelToEvent);
   }
+  static void StartConcentrateEvent(std::string_view eventId, bool travelToEvent) {
+    StartEvent(eventId, EventTypes::Concentrate, travelToEvent);
+  }
+  static void StartStrainLockEvent(std::string_view eventId, bool travelToEvent) {
+    StartEvent(eventId, EventTypes::StrainLock, travelToEvent);
+  }
   static void ResumeEvent(const EventState& event);
   // Leads to whatever events have for the player: the rewards of the one that he is in, those that wait to be
   // collected, the event that he has joined, or an invitation.

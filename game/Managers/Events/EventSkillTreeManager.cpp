@@ -42,9 +42,25 @@ const Engine::Ptr<EventSetting>& EventSkillTreeManager::eventSetting() {
   return EventManager::CurrentLocationEventSetting();
 }
 
+const Engine::Ptr<SkillTreeSetting>& EventSkillTreeManager::FindSkillSettingAtAddress(int row, int column) {
+  if (!Balance()) return NoRecord<SkillTreeSetting>;
+  return FirstRecord(Balance()->EventSkills,
+                     [=](const SkillTreeSetting& node) { return node.Row == row && node.Col == column; });
+}
+
+const Engine::Ptr<SkillState>& EventSkillTreeManager::FindSkillStateAtAddress(int row, int column) {
+  return RecordOf(FindSkillSettingAtAddress(row, column));
+}
+
 const Engine::Ptr<SkillState>& EventSkillTreeManager::FindSkillState(std::string_view key) {
   const auto& event = eventState();
   return event && !key.empty() ? FindRecord(event->AllSkills, key) : NoRecord<SkillState>;
+}
+
+const Engine::Ptr<SkillState>& EventSkillTreeManager::FindStateBySkillType(std::string_view skillType,
+                                                                           std::string_view skillTarget) {
+  return eventState() ? RecordOf(GameSettingsManager::FindEventSkillByType(skillType, skillTarget))
+                      : NoRecord<SkillState>;
 }
 
 const Engine::Ptr<SkillState>& EventSkillTreeManager::FindOrCreateSkillState(std::string_view key) {
@@ -60,6 +76,11 @@ bool EventSkillTreeManager::CanAffordNodeUpgrade() {
            const auto& record = RecordOf(node);
            return record && node->AreUnlockRequirementsMet(true) && record->CanAffordLevelUp();
          });
+}
+
+bool EventSkillTreeManager::HasEarnedFirstSkillPoint() {
+  const auto& event = eventState();
+  return event && (event->TotalSkillPointsSpent > 0 || event->SkillPoints > 0);
 }
 
 void EventSkillTreeManager::CheckForUnlockedNodes() {

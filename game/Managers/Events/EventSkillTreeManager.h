@@ -14,11 +14,18 @@ class EventSkillTreeManager final : public BaseGameManager<EventSkillTreeManager
   static const Engine::Ptr<EventState>& eventState();
   static const Engine::Ptr<EventSetting>& eventSetting();
 
+  static const Engine::Ptr<SkillTreeSetting>& FindSkillSettingAtAddress(int row, int column);
+  static const Engine::Ptr<SkillState>& FindSkillStateAtAddress(int row, int column);
   static const Engine::Ptr<SkillState>& FindSkillState(std::string_view key);
+  // Of the live event, wherever the player stands.
+  static const Engine::Ptr<SkillState>& FindStateBySkillType(std::string_view skillType,
+                                                             std::string_view skillTarget = {});
   // Missing while no event is joined.
   static const Engine::Ptr<SkillState>& FindOrCreateSkillState(std::string_view key);
 
   static bool CanAffordNodeUpgrade();
+  static bool HasEarnedFirstSkillPoint();
+  static int SkillPointsPerMilestone() { return GetEventSettingInt("skillPointsPerMilestone", 0); }
   static int GemCostPerSkillPoint() { return GetEventSettingInt("gemCostPerSkillPoint", 40); }
   static int SkillTreeResetGemCost() { return GetEventSettingInt("skillTreeResetGemCost", 0); }
 

@@ -103,6 +103,11 @@ void GooglePlayGamesManager::LoadFriends() {
   RequestFriends();
 }
 
+void GooglePlayGamesManager::ShowAchievementsUI() {
+  if (!IsLoggedIn()) return Login([] { Games()->ShowAchievements(); }, {});
+  Games()->ShowAchievements();
+}
+
 void GooglePlayGamesManager::HandleLoginSuccess(const Callback& onSuccess) {
   if (CoroutineManager::Instance()) {
     CoroutineManager::DoNextFrame([self = Engine::Ref<GooglePlayGamesManager>(*this)] {

@@ -30,6 +30,7 @@ class GooglePlayGamesManager final : public BaseGameManager<GooglePlayGamesManag
   void LinkCloudSave(Callback onSuccess, Callback onFail) override;
   void Unlink() override;
   void LoadFriends() override;
+  void ShowAchievementsUI();
 
  private:
   void HandleLoginSuccess(const Callback& onSuccess);

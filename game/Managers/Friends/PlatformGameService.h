@@ -26,6 +26,7 @@ class PlatformGameService {
   virtual bool NeedsConsentForFriends() const = 0;
   virtual void AskForFriends(std::function<void(bool wasGranted)> answer) = 0;
   virtual void LoadFriends(std::function<void(bool wereLoaded)> answer) = 0;
+  virtual void ShowAchievements() = 0;
 };
 
 }  // namespace Tovra

@@ -35,4 +35,15 @@ IPlatformServiceManager& PlatformServiceAccount::Manager() {
   return none;
 }
 
+void PlatformServiceAccount::LinkCloudSave(Callback onSuccess, Callback onFail, bool requiresFeedback) {
+  if (requiresFeedback && !onSuccess && !onFail) {
+    const auto say = [](const Text& text) {
+      return [=] { Presentation::Current().ShowMessage(Language::Lookup(text)); };
+    };
+    onSuccess = say(Text{"gp-linked", "Google Play Games Linked!"});
+    onFail = say(Text{"gp-failed", "Failed to connect to Google Play Games, please try again"});
+  }
+  Manager().LinkCloudSave(std::move(onSuccess), std::move(onFail));
+}
+
 }  // namespace Tovra

@@ -42,6 +42,9 @@ struct PlatformServiceAccount {
   static std::string UserName() { return Manager().UserName(); }
   static std::vector<std::string> FriendIds() { return Manager().FriendIds(); }
 
+  // Without callbacks the player is told how it went, if there is to be feedback.
+  static void LinkCloudSave(IPlatformServiceManager::Callback onSuccess,
+                            IPlatformServiceManager::Callback onFail, bool requiresFeedback);
   static void Unlink() { Manager().Unlink(); }
   static void LoadFriends() { Manager().LoadFriends(); }
 };

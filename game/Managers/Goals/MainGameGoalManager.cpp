@@ -224,6 +224,13 @@ TimeManager::DateTime::duration MainGameGoalManager::TimeSpanUntilWeeklyGoalRese
   return Today() + untilMonday - TimeManager::NowDateTime();
 }
 
+void MainGameGoalManager::ResetAllGoals() {
+  if (!Game()) return;
+  Game()->Challenges->DailyGoalsLastDayAssigned = Game()->Challenges->WeeklyGoalsLastWeekAssigned = 0;
+  Game()->Challenges->DailyGoalSlots = {};
+  GameEvents::Trigger_OnGoalsChanged();
+}
+
 void MainGameGoalManager::Started() {
   BaseGameManager::Started();
   _watch.Start(*this);

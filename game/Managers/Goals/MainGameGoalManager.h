@@ -44,6 +44,9 @@ class MainGameGoalManager final : public BaseGameManager<MainGameGoalManager> {
   static TimeManager::DateTime::duration TimeSpanUntilDailyGoalReset();
   static TimeManager::DateTime::duration TimeSpanUntilWeeklyGoalReset();
 
+  // For developers: today's goals are drawn anew.
+  static void ResetAllGoals();
+
   Engine::Event<const Engine::Ptr<GoalSlotState>&>& OnGoalProgress() { return _watch.OnGoalProgress; }
 
   void Started() override;

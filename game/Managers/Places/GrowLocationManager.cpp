@@ -58,6 +58,17 @@ Engine::Ptr<GrowLocationState> GrowLocationManager::FindOrCreateLocationState(st
   return gameState()->FindOrCreateLocationState(locationId);
 }
 
+Engine::Ptr<GrowLocationState> GrowLocationManager::FindNextLockedLocation() const {
+  if (!gameState()) return {};
+  for (const auto& [id, location] : gameState()->Business->AllGrowLocationsState) {
+    if (!location || location->IsUnlocked || location->IsEventLocation() || !location->LocationSetting())
+      continue;
+    const auto country = gameState()->FindCountryState(location->CountryId());
+    if (country && country->IsUnlocked && country->IsCountryConfigEnabled()) return location;
+  }
+  return {};
+}
+
 bool GrowLocationManager::IsLocationNextToUnlockInItsCountry(std::string_view locationId) const {
   const auto country = FindLocationCountrySetting(locationId);
   if (!country) return false;

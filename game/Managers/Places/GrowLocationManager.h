@@ -28,6 +28,7 @@ class GrowLocationManager final : public BaseGameManager<GrowLocationManager>, p
   Engine::Ptr<CountrySetting> FindLocationCountrySetting(std::string_view locationId) const;
   Engine::Ptr<GrowLocationState> FindGrowLocationState(std::string_view locationId) const;
   Engine::Ptr<GrowLocationState> FindOrCreateLocationState(std::string_view locationId);
+  Engine::Ptr<GrowLocationState> FindNextLockedLocation() const;
   bool IsLocationNextToUnlockInItsCountry(std::string_view locationId) const;
   double GetGrowLocationUnlockCost(std::string_view locationId) const;
   double CalculateLocationProfitPerSecond(std::string_view locationId) const;

@@ -20,6 +20,7 @@ struct LootDropController : BaseNonComponent, LootQueries {
   // Counts and reports the box as opened.
   static void UpdateStats(const LootBoxSetting& box);
 
+  int DropsAvailableCount() const { return static_cast<int>(DropsAvailable.size()); }
   bool HasDropAvailable() const { return !DropsAvailable.empty(); }
 
   std::vector<Engine::Ptr<LootDropData>> DropsAvailable;

@@ -98,4 +98,13 @@ double RewardManager::GetCachedAmount(ERewardType type) {
   return total;
 }
 
+double RewardManager::GetCacheForReward(const Engine::Ptr<RewardModel>& reward) const {
+  double total = 0;
+  for (const auto& other : _cacheRewardModels) {
+    if (other != reward && other->RewardType == reward->RewardType && other->Id == reward->Id)
+      total += other->Amount;
+  }
+  return total;
+}
+
 }  // namespace Tovra

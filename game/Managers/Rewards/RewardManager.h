@@ -31,6 +31,8 @@ class RewardManager final : public BaseGameManager<RewardManager> {
   void AddCacheForReward(const Engine::Ptr<RewardModel>& reward) { _cacheRewardModels.push_back(reward); }
   void ReleaseCacheForReward(const Engine::Ptr<RewardModel>& reward);
   static double GetCachedAmount(ERewardType type);
+  // Of the same thing in other rewards.
+  double GetCacheForReward(const Engine::Ptr<RewardModel>& reward) const;
 
  private:
   static inline std::int64_t _timeLastGiven = 0;

@@ -124,4 +124,19 @@ RewardModels CreateRewardsFromRows(const std::vector<std::string>& types, const 
   return rewards;
 }
 
+RewardModels CreateRewardsFromWebShopSetting(const WebShopItemSetting& item, int quantity) {
+  return CreateRewardsFromRows(item.RewardTypes, item.RewardIds, quantity, Sources::OrCurrentLocation({}));
+}
+
+const Engine::Sprite* GetSpriteForReward(const RewardModel& reward, std::string_view locationId) {
+  return RewardKind::Of(reward.RewardType).Icon(reward.Id, Sources::OrCurrentLocation(locationId));
+}
+
+const Engine::Sprite* GetSpriteForWebShopItemSetting(const WebShopItemSetting& item) {
+  if (item.RewardTypes.empty() || item.RewardIds.empty()) return nullptr;
+  const auto type = Engine::ParseEnum<ERewardType>(item.RewardTypes.front());
+  if (!type || Engine::EnumName(*type).empty()) return nullptr;
+  return RewardKind::Of(*type).Icon(item.RewardIds.front(), Sources::OrCurrentLocation({}));
+}
+
 }  // namespace Tovra::RewardUtils

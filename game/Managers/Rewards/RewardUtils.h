@@ -28,6 +28,11 @@ RewardModels CreateCardRewards(std::string_view cards, std::optional<int> quanti
 // Types, named as in ERewardType in any case, and ids side by side.
 RewardModels CreateRewardsFromRows(const std::vector<std::string>& types, const std::vector<std::string>& ids,
                                    std::optional<int> quantity, std::string_view locationId);
+RewardModels CreateRewardsFromWebShopSetting(const WebShopItemSetting& item, int quantity);
+
+const Engine::Sprite* GetSpriteForReward(const RewardModel& reward, std::string_view locationId = {});
+// That of its first reward. Draws nothing from any table.
+const Engine::Sprite* GetSpriteForWebShopItemSetting(const WebShopItemSetting& item);
 
 }  // namespace RewardUtils
 }  // namespace Tovra

@@ -34,6 +34,12 @@ RewardsSource& RewardsSource::Add(const RewardModels& rewards) {
   return *this;
 }
 
+RewardsSource& RewardsSource::AddExtra(const RewardModels& rewards) {
+  Rewards.insert(Rewards.begin() + std::ssize(ExtraRewards), rewards.begin(), rewards.end());
+  ExtraRewards.insert(ExtraRewards.end(), rewards.begin(), rewards.end());
+  return *this;
+}
+
 void RewardsSource::Remove(const Engine::Ptr<RewardModel>& reward) {
   std::erase(Rewards, reward);
   std::erase(ExtraRewards, reward);

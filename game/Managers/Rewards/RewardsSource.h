@@ -42,6 +42,8 @@ struct RewardsSource {
   // Of a currency. Nothing is added for 0.
   RewardsSource& Add(ERewardType currency, double amount);
   RewardsSource& Add(const RewardModels& rewards);
+  // The bonus on top, which comes before everything else.
+  RewardsSource& AddExtra(const RewardModels& rewards);
   void Remove(const Engine::Ptr<RewardModel>& reward);
   // These three roll a crate here and now, and for good. A kind or an id without a box adds nothing.
   RewardsSource& OpenCrate(CrateSkinType type);

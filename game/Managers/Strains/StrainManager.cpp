@@ -22,6 +22,10 @@ Engine::Ptr<StrainState> StrainManager::FindOrCreateStrainState(std::string_view
   return card;
 }
 
+const Engine::Ptr<StrainSetting>& StrainManager::FindStrainSetting(std::string_view key) {
+  return GameSettingsManager::FindStrain(key);
+}
+
 Engine::Ptr<CardState> StrainManager::FindOrCreateCard(std::string_view key, std::string_view locationId) {
   return FindOrCreateStrainState(key, locationId);
 }

@@ -12,6 +12,7 @@ class StrainManager final : public CardManager<StrainManager> {
   // Logs an error where none can be had.
   static Engine::Ptr<StrainState> FindOrCreateStrainState(std::string_view key,
                                                           std::string_view locationId = {});
+  static const Engine::Ptr<StrainSetting>& FindStrainSetting(std::string_view key);
 
   void Fields(Engine::FieldList& f);
 

@@ -51,6 +51,11 @@ Engine::Routine<> DoActionNextFrame(Action action) {
   if (action) action();
 }
 
+Engine::Routine<> DoActionLater(Action action, float delay) {
+  co_await Engine::Seconds(delay);
+  if (action) action();
+}
+
 }  // namespace
 
 Engine::RoutineHandle CoroutineManager::Spawn(Engine::Routine<> routine, Place place) {
@@ -61,7 +66,13 @@ void CoroutineManager::DoNextFrame(Action action, Place place) {
   Spawn(DoActionNextFrame(std::move(action)), place);
 }
 
+void CoroutineManager::DoLater(Action action, float delay, Place place) {
+  Spawn(DoActionLater(std::move(action), delay), place);
+}
+
 void CoroutineManager::ExecuteOnMainThread(Action action) { MainThreadActions.Append(std::move(action)); }
+
+void CoroutineManager::DoNextFixedUpdate(Action action) { FixedUpdateActions.Append(std::move(action)); }
 
 void CoroutineManager::FixedStep() { FixedUpdateActions.Drain(); }
 

@@ -20,10 +20,13 @@ class CoroutineManager final : public BaseGameManager<CoroutineManager> {
   static void StopAll() { Instance()->StopAllRoutines(); }
   // After this frame has been drawn and before the next one's steps.
   static void DoNextFrame(Action action, Place place = Place::current());
+  // In game seconds.
+  static void DoLater(Action action, float delay, Place place = Place::current());
 
   // Any thread may call these at any time: the queues last as long as the process, and wait while there is
   // no manager. Ten entries are taken in a step; a failing one leaves the rest for the next.
   static void ExecuteOnMainThread(Action action);
+  static void DoNextFixedUpdate(Action action);
 
   void FixedStep() override;
   void Step() override;

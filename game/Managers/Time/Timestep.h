@@ -9,6 +9,7 @@ enum class TimestepReason { Ticks, Bootup, Boost, Sync };
 
 // A stretch of game time that has been applied.
 struct Timestep {
+  std::string ToString() const;
   // Both are told of as one.
   Timestep& operator+=(const Timestep& other);
 

@@ -40,6 +40,7 @@ TEST_F(GameStateManagerTest, AnAbsencePaysUpToTheLimitAndABoostForAsLongAsItLast
   EXPECT_EQ(second->UncollectedCash, 7200 * 7);
   EXPECT_EQ(TimerManager::Instance()->GetTimeLeft("late"), -1800);
   EXPECT_EQ(state->Totals->TimeSpentInGame, 0);
+  EXPECT_EQ(manager.CurrentTimeStep.ToString(), "[Timestep Seconds=3h, Income=78 K, Reason=Sync]");
 }
 
 TEST_F(GameStateManagerTest, AVipWhoseStatusEndedWhileHeWasAwayEarnedAsOneUntilThen) {

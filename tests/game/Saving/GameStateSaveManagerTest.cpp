@@ -11,7 +11,6 @@
 #include "game/Managers/Device/QualityChoice.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Online/PlayerSecret.h"
-#include "game/Saving/BackupFile.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/LocalCopies.h"
 #include "game/Saving/SavedGame.h"
@@ -163,7 +162,7 @@ TEST_F(SavingTest, WithoutTheProtectionTheBackupIsOnlyALastResortAndThenGoes) {
     EXPECT_EQ(Live().Tokins(), loaded);
   }
   Manager().Save();
-  EXPECT_FALSE(BackupFile::Current().Exists());
+  EXPECT_FALSE(GameStateSaveManager::DoesBackupFileExist());
 }
 
 TEST_F(SavingTest, AGameThatCannotBeLoadedIsNeitherOverwrittenNorSentNorLogged) {
@@ -476,5 +475,5 @@ TEST_F(SavingTest, ARestoreThatCannotBeWrittenChangesNothing) {
   EXPECT_FALSE(Manager().LoadGameState(SavedGame::Parse(GameWith(2)), "you"));
   EXPECT_EQ(SavedTokins(), 1);
   EXPECT_EQ(Live().Account->PlayerID(), "me");
-  EXPECT_TRUE(BackupFile::Current().Exists());
+  EXPECT_TRUE(GameStateSaveManager::DoesBackupFileExist());
 }

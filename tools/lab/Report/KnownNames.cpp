@@ -188,7 +188,9 @@ constexpr KnownName Names[] = {
     {"unlock_den", Abroad},
     {"ad_view_1"},
     {"ad_view_5", Perseverance},
+    {"retained_d7", NeverAsked},
     {"aghanim_revenue", NoWebShop},
+    {"updateConversionValue", NeverAsked},
     // Lessons.
     {"tutorial"},
     {"tutorial_1x_max_toggle"},

@@ -13,6 +13,8 @@
 #include "game/Ads/Consent/GoogleMobileAdsConsentController.h"
 #include "game/Ads/Offerwall/OfferwallService.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/Attribution/ConversionValueController.h"
+#include "game/Managers/Attribution/ConversionValueInputData.h"
 #include "game/Managers/LiveOps/LiveOpsClientController.h"
 #include "game/Managers/MegaRewards/MegaRewardManager.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -30,7 +32,7 @@ using ::Bench::ScriptedConsent;
 using enum ConsentService::Status;
 
 // In the order of the counts.
-constexpr std::array Outsiders{"reports", "megaRewards", "segmentation", "offerwall"};
+constexpr std::array Outsiders{"reports", "megaRewards", "segmentation", "conversionValue", "offerwall"};
 constexpr std::string_view Host = ".partner.invalid/";
 using Calls = std::array<int, Outsiders.size()>;
 
@@ -82,6 +84,8 @@ void ComeFarEnoughForPartnersOffers() {
 void GiveOccasions(PlayedGame& played, const Engine::Lifetime& owner) {
   AdManager::ShowRewardedVideo("2x_boost", owner, {});
   LiveOpsClientController::QueryForSegmentationValue(owner, [](const SegmentationValue&) {});
+  Engine::Routines::Start(owner,
+                          ConversionValueController::ProcessConversionValueData(ConversionValueInputData()));
   GameEvents::Trigger_FreeCrateClaimed();
   played.game.RunFor(5);
 }
@@ -157,7 +161,7 @@ void MeetOutsiders(PlayedGame& played, std::function<void(std::size_t outsider)>
 }
 
 bool HearOnlyOfWhoeverConsents() {
-  TextTable table({"player", ">reports", ">mega rewards", ">segments", ">offer wall", ""});
+  TextTable table({"player", ">reports", ">mega rewards", ">segments", ">conversion", ">offer wall", ""});
   bool isRight = true;
   const auto report = [&](std::string player, const Calls& heard, bool mayHear) {
     const auto isAsItShould = [mayHear](int calls) { return (calls > 0) == mayHear; };

@@ -135,7 +135,7 @@ void Wanderer::BeginLate() {
   game.FindOrCreateLocationState(TutorialLocationId)->PrestigeCount = 1;
   game.AddGems(500, false, "lab");
   game.AddTokins(5000, "lab");
-  game.AddSkillPointsAtLocation(50, {}, "lab");
+  game.AddSkillPoints(50, "lab");
 }
 
 void Wanderer::MeetFriends() {

@@ -11,6 +11,8 @@
 #include "game/Core/ServiceLog.h"
 #include "game/Managers/Attribution/AdjustController.h"
 #include "game/Managers/Attribution/AttributionService.h"
+#include "game/Managers/Attribution/ConversionValueController.h"
+#include "game/Managers/Attribution/ConversionValueInputData.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -137,6 +139,17 @@ TEST_F(PartnersTest, TheAttributionServiceHearsOfMilestonesUnderItsOwnNamesForTh
   EXPECT_EQ(State().Commerce->AttributionInfo->Network, "posters");
   for (const int total : {4, 5, 6, 1000, 1001}) AdjustController::TrackAdView(total);
   EXPECT_THAT(service.Tracked, ElementsAre("ad_view_5=abc", "ad_view_1000="));
+
+  service.Tracked.clear();
+  State().Account->InstallTimestamp = TimeManager::Time() - 7 * TimeManager::SecondsOfDay + 20;
+  const Engine::Lifetime owner;
+  Engine::Routines::Start(owner, AdjustController::CheckForRetainedD7());
+  RunFor(10);
+  EXPECT_TRUE(service.Tracked.empty());
+  RunFor(60);
+  Engine::Routines::Start(owner, AdjustController::CheckForRetainedD7());
+  RunFor(60);
+  EXPECT_THAT(service.Tracked, ElementsAre("retained_d7="));
 }
 
 TEST_F(PartnersTest, ASessionIsReportedByItsNumberWhileTheInstallationIsYoungEnough) {
@@ -164,6 +177,34 @@ TEST_F(PartnersTest, ASessionIsReportedByItsNumberWhileTheInstallationIsYoungEno
   GameConfigData::CurrentData()->Settings.Defaults->DisableCPESessionTracking = true;
   StayAway(7200);
   EXPECT_EQ(Engine::Preferences::Current().GetInt("cpe_asn"), 2);
+}
+
+TEST_F(PartnersTest, TheValueOfAnInstallationOnlyRisesAndOnlyAServerRaisesIt) {
+  dataFolder.Write("LiveConfig.txt", "conversionValueUrl=https://values.invalid/conversionValue\n");
+  std::string reply;
+  std::vector<std::string> asked;
+  server.Network.Server = [&, game = server.Network.Server](const Engine::HttpRequest& request) {
+    if (!request.Url.starts_with("https://values.invalid")) return game(request);
+    asked.push_back(request.Body);
+    return Engine::HttpResponse{.Status = 200, .Body = reply};
+  };
+  Boot();
+  GameEvents::Trigger_OnPurchase(true, "gems");
+  RunFor(0.5);
+  EXPECT_TRUE(asked.empty()) << "nothing in the game asks";
+  const Engine::Lifetime owner;
+  ConversionValueInputData player;
+  player.PurchaseCount = 4;
+  const std::pair<const char*, int> replies[] = {{"20", 20}, {"12", 20}, {"abc", 20}, {"21", 21}};
+  for (const auto& [text, value] : replies) {
+    reply = text;
+    Engine::Routines::Start(owner, ConversionValueController::ProcessConversionValueData(player));
+    RunFor(0.5);
+    EXPECT_EQ(State().Commerce->ConversionValueData->CurrentConversionValue, value) << text;
+  }
+  EXPECT_EQ(LinesWith("updateConversionValue").size(), 2u);
+  EXPECT_THAT(asked.back(), HasSubstr("%22PurchaseCount%22%3A4"));
+  TakeLog();
 }
 
 }  // namespace

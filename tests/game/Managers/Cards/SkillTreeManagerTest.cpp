@@ -62,9 +62,10 @@ TEST_F(SkillTree, NodesOpenOnceEachAsTheirRequirementsAndANeighboursAreMet) {
   state->FindOrCreateCountryState("2")->IsUnlocked = true;
   SkillTreeManager::CheckForUnlockedNodes();
   EXPECT_THAT(unlocked, ElementsAre("Start"));
-  CurrentSkillTree::AddPoints(2, "test");
+  SkillTreeManager::AddSkillPoints(2, "test");
   EXPECT_TRUE(Skill("Start").LevelUp());
   EXPECT_THAT(unlocked, ElementsAre("Start", "Next", "Far"));
+  EXPECT_THAT(ValuesOf(Skill("Next").GetConnectedNodes(), &SkillState::Key), ElementsAre("Start", "Far"));
 }
 
 TEST_F(SkillTree, TheFirstRowSaysWhetherAllRequirementsMustHold) {
@@ -140,11 +141,12 @@ TEST_F(SkillTree, EveryPlaceGoesByTheTreeOfItsOwnWorld) {
   EventState& event = EnterSkillEvent();
   EXPECT_EQ(cooldown(), 600);
   EXPECT_EQ(ActiveSkills::At("1", "Profit", "All"), 1);
-  CurrentSkillTree::AddPoints(5, "test");
+  SkillTreeManager::AddSkillPoints(5, "test");
   EXPECT_TRUE(Skill("Start").LevelUp());
   EXPECT_EQ(event.SkillPoints, 1);
   EXPECT_EQ(cooldown(), 300);
   EXPECT_EQ(Place(*first, "Grower").Cooldown(), 450);
+  EXPECT_EQ(Manager("Grower").NextCooldown(), 600);
 
   Travel("1");
   EXPECT_EQ(ActiveSkills::At("eventA", "ManagerCooldown", "All"), 0.5f);
@@ -186,7 +188,7 @@ TEST_F(SkillTree, ACooldownIsRoundedHalvesToEvenAndNeverNegative) {
 TEST_F(SkillTree, AGameThatIsLoadedAfterTheStartGetsItsFirstNode) {
   state->Business->AllSkills.Clear();
   SkillTreeManager::Instance()->OnBootupCompleted();
-  EXPECT_THAT(unlocked, testing::Contains("Start"));
+  EXPECT_TRUE(SkillTreeManager::FindSkillStateAtAddress(3, 1));
 }
 
 }  // namespace

@@ -88,7 +88,7 @@ TEST_F(GameConfigLoadManagerTest, ARefusedDownloadIsLoggedWithItsReasonAndChange
     EXPECT_THAT(TakeLog(), ElementsAre(AllOf(HasSubstr("ConfigData was refused"), HasSubstr(reason))));
     EXPECT_EQ(CurrentWorldName(), "good");
     EXPECT_TRUE(preferences.GetString("ConfigData") == good);
-    EXPECT_EQ(preferences.GetString("ConfigDataModified"), "Monday");
+    EXPECT_EQ(GameConfigLoadManager::ModifiedTimeLastParsedConfig(), "Monday");
   }
 }
 
@@ -109,6 +109,7 @@ TEST_F(GameConfigLoadManagerTest, AStoredDocumentThatIsDamagedOrOfAnotherBuildGi
   DocumentCopies{"ConfigData", "ConfigDataModified", "Config/Labels"}.Store(WorldNamed("old"), "Monday");
   Boot();
   EXPECT_EQ(CurrentWorldName(), builtIn);
+  EXPECT_EQ(GameConfigLoadManager::ModifiedTimeLastParsedConfig(), "");
 
   storedWorld.Store("{}", "Monday");
   PreloaderScene::Restart();

@@ -55,12 +55,10 @@ TEST_F(LabelDataLoadManagerTest, SavedLabelsAreInUseWhenTheReloadIsHeardAndBadOn
   Engine::Lifetime listener;
   GameEvents::OnGameConfigReloaded.Subscribe(listener, [&] { heard += MapText(); });
 
-  for (const char* text : {NewLabels, "{}", "<html>"}) {
-    Serve("/Labels.json", text, text == NewLabels ? "Monday" : "Tuesday");
-    LabelDataLoadManager::Instance()->CheckForNewLabels();
-    RunFor(1);
+  LabelDataLoadManager::SaveLabels(NewLabels, "Monday");
+  for (const char* bad : {"", "{}", "<html>"}) {
+    EXPECT_THROW(LabelDataLoadManager::SaveLabels(bad, "Tuesday"), Engine::Json::Error) << bad;
   }
-  TakeLog();
 
   EXPECT_EQ(heard, "Unfolding the map");
   EXPECT_EQ(MapText(), "Unfolding the map");

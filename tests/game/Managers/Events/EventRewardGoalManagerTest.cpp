@@ -131,6 +131,7 @@ TEST_F(EventRewardGoalManagerTest, TheRecordsFollowTheGoalsOfANewBalanceFileAndO
   PutBalance("cards", BalanceWith("a, b, c"));
   EXPECT_THAT(ValuesOf(event.RewardGoalState, &EventRewardGoalState::RewardKey), ElementsAre("a", "b", "c"));
   EXPECT_EQ(event.RewardGoalState[0]->ValueAtStart, 150);
+  EXPECT_EQ(event.RewardGoalState[0]->Progress(), 1);
   EXPECT_TRUE(event.RewardGoalState[1]->HasHitTargetValue);
   PutBalance("cards", "{}");
   EXPECT_EQ(event.RewardGoalState.size(), 3);

@@ -39,7 +39,7 @@ TEST_F(EventSkillTreeManagerTest, BuyingANodeOpensItsNeighbourAndEachIsAnnounced
   EXPECT_TRUE(EventSkillTreeManager::CanAffordNodeUpgrade());
   EXPECT_EQ(event.AdViewSkillMultiplierBoost(), 0);
 
-  const auto root = EventSkillTreeManager::FindSkillState("root");
+  const auto root = EventSkillTreeManager::FindSkillStateAtAddress(3, 1);
   root->Level = 1;
   GameEvents::Trigger_OnSkillLevelUp(root);
 

@@ -2,6 +2,7 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Friends/DiscordManager.h"
 #include "game/Managers/Friends/ZendeskManager.h"
+#include "game/Managers/Friends/iOSTrackingTransparencyManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Online/ApiResponse.h"
 #include "game/Online/GeoLocationManager.h"
@@ -78,11 +79,22 @@ TEST_F(CommunityTest, ALetterToSupportTellsOfTheGameAndOpensNothingElse) {
                                          HasSubstr("tournament%20ban%3A%20true"))));
 }
 
+TEST_F(CommunityTest, ThePromptForTrackingIsRemembered) {
+  using Tracking = iOSTrackingTransparencyManager;
+  EXPECT_FALSE(Tracking::HasSeenNativePromptForPermission());
+  Tracking::PromptForTrackingPermission();
+  EXPECT_TRUE(Tracking::HasSeenNativePromptForPermission());
+  EXPECT_FALSE(Tracking::HasAuthStatusFromNativePrompt());
+  Tracking::SetHasSeenNativePromptForPermission(false);
+  Engine::Preferences::Current().SetInt(Tracking::AUTH_STATUS_PREF_KEY, 1);
+  EXPECT_TRUE(Tracking::HasSeenNativePromptForPermission());
+}
+
 TEST_F(CommunityTest, TheServerKnowsBetterThanTheDeviceWhereThePlayerIs) {
   const std::string before = std::exchange(ApiResponse::LastServerCountry, "");
   EXPECT_EQ(GeoLocationManager::CountryCodeIso2(), platform.device().Facts().Country);
   ApiResponse::LastServerCountry = "US";
-  EXPECT_EQ(GeoLocationManager::CountryCodeIso2(), "US");
+  EXPECT_TRUE(GeoLocationManager::IsUserFromUSA());
   ApiResponse::LastServerCountry = before;
 }
 

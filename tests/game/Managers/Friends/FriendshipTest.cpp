@@ -101,6 +101,7 @@ struct ScriptedGames final : Engine::Mortal, PlatformGameService {
     Asked.emplace_back("friends");
     answer(Loads);
   }
+  void ShowAchievements() override {}
 
   bool isSignedIn = false, NeedsConsent = false, Consents = false, Loads = true;
   SignIn OnSilent = SignIn::Success, OnDialog = SignIn::Success;

@@ -57,7 +57,9 @@ TEST_F(GrowLocationManagerTest, ANewLocationGetsTheCountrysFirstAdBoostUnlessThe
 
 TEST_F(GrowLocationManagerTest, TheNextLocationIsTheFirstLockedOneThatHasARecordInAnOpenCountry) {
   Location("7");
+  EXPECT_FALSE(locations.FindNextLockedLocation());
   Location("3");
+  EXPECT_EQ(locations.FindNextLockedLocation()->LocationId, "3");
   EXPECT_TRUE(locations.IsLocationNextToUnlockInItsCountry("3"));
   Location("2");
   EXPECT_FALSE(locations.IsLocationNextToUnlockInItsCountry("3"));

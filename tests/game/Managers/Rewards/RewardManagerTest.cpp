@@ -175,6 +175,7 @@ TEST_F(RewardManagerTest, WhatIsNotYetRevealedIsKnownByTheRewardItself) {
   for (const auto& reward : source.Rewards) rewards.AddCacheForReward(reward);
   rewards.AddCacheForReward(source.Rewards[0]);
   EXPECT_EQ(RewardManager::GetCachedAmount(Gems), 15);
+  EXPECT_EQ(rewards.GetCacheForReward(source.Rewards[2]), 3);
 
   rewards.ReleaseCacheForReward(source.Rewards[0]);
   rewards.ReleaseCacheForReward(Engine::MakePtr<RewardModel>(*source.Rewards[0]));
@@ -184,9 +185,11 @@ TEST_F(RewardManagerTest, WhatIsNotYetRevealedIsKnownByTheRewardItself) {
 TEST_F(RewardManagerTest, ACrateIsRolledOnceAndRevealedAfterTheRest) {
   RewardsSource source(CRATE, "test");
   source.OpenCrate(CrateSkinType::Crate1).Add({"boost", Boost, 1}).OpenCrate(CrateSkinType::Trophy1);
-  EXPECT_THAT(ValuesOf(source.Rewards, &RewardModel::RewardType), ElementsAre(Gems, StrainCard, Boost));
+  source.AddExtra(RewardsSource().Add(Tokins, 1).Rewards);
+  EXPECT_THAT(ValuesOf(source.Rewards, &RewardModel::RewardType),
+              ElementsAre(Tokins, Gems, StrainCard, Boost));
   EXPECT_THAT(ValuesOf(source.OrderRewardsForUI(), &RewardModel::RewardType),
-              ElementsAre(Boost, Gems, StrainCard));
+              ElementsAre(Tokins, Boost, Gems, StrainCard));
   EXPECT_THAT(source.Crates, testing::SizeIs(1));
   EXPECT_EQ(state->Totals->TotalCratesOpened, 1);
   EXPECT_THAT(TakeLog(), testing::SizeIs(2)) << "trophies have no box";

@@ -80,5 +80,22 @@ TEST_F(RewardUtilsTest, ATableThatHoldsNothingYetGivesWayToTheNextCommonerOne) {
   EXPECT_THAT(RewardUtils::CreateCardRewards("3:Strains_C", {}, "1"), IsEmpty());
 }
 
+TEST_F(RewardUtilsTest, AnItemOfTheShopGivesEachOfItsRowsForEveryPieceBought) {
+  const WebShopItemSetting item{
+      "pack", {"gems", "Crate", "Fame", "StrainCard", "Boost"}, {"25", "chest", "1", "1:Strains_E"}};
+  EXPECT_THAT(TextOf(RewardUtils::CreateRewardsFromWebShopSetting(item, 2)),
+              ElementsAre("Gems Gems 50", "Crate chest 2", "StrainCard Hay 2"));
+  EXPECT_THAT(TakeLog(), ElementsAre("Couldnt parse reward type Fame"));
+}
+
+TEST_F(RewardUtilsTest, ThePictureOfAnItemDrawsNothing) {
+  Engine::Random::Seed(1);
+  RewardUtils::GetSpriteForWebShopItemSetting({"pack", {"StrainCard"}, {"3:Strains_E"}});
+  EXPECT_THAT(state->Business->AllStrains, IsEmpty());
+  const double next = Engine::Random::Value();
+  Engine::Random::Seed(1);
+  EXPECT_EQ(next, Engine::Random::Value());
+}
+
 }  // namespace
 }  // namespace Tovra

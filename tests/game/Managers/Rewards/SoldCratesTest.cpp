@@ -32,8 +32,7 @@ class SoldCratesTest : public EconomyTest {
     double worth = 0;
     for (const auto& drop : LootDropController::ForLootBox(box, "1", false).DropsAvailable) {
       const LootTableEntrySetting& entry = *drop->LootEntry();
-      if (entry.DropType == LootDropTypes::SkillPoints)
-        worth += drop->DroppedValue * prices.GemCostPerSkillPoint;
+      if (entry.IsSkillPointCard()) worth += drop->DroppedValue * prices.GemCostPerSkillPoint;
       if (entry.IsStrainCard() || entry.IsManagerCard())
         worth += drop->DroppedValue * ofCards[static_cast<int>(drop->Rarity())];
     }

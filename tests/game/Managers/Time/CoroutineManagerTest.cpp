@@ -31,10 +31,11 @@ TEST_F(CoroutineManagerTest, TakesTenEntriesAFrameAndLeavesThoseBehindAFailureFo
 TEST_F(CoroutineManagerTest, QueuedActionsOutlastTheManager) {
   Queue(1);
   manager.Destroy();
+  CoroutineManager::DoNextFixedUpdate([&] { done += 10; });
   EXPECT_EQ(DoneInNextFrame(), 0);
   Build("<CoroutineManager/>");
   RunFrames(2);
-  EXPECT_EQ(done, 1);
+  EXPECT_EQ(done, 11);
 }
 
 TEST_F(CoroutineManagerTest, RunsEachActionOfSeveralThreadsOnce) {
@@ -47,13 +48,16 @@ TEST_F(CoroutineManagerTest, RunsEachActionOfSeveralThreadsOnce) {
   EXPECT_EQ(done, 2000);
 }
 
-TEST_F(CoroutineManagerTest, RunsAnActionInTheNextFrameUnlessItIsStopped) {
-  CoroutineManager::DoNextFrame([&] { done += 100; });
+TEST_F(CoroutineManagerTest, RunsDelayedActionsOnceUnlessTheyAreStopped) {
+  CoroutineManager::DoLater([&] { done += 100; }, 1);
   CoroutineManager::StopAll();
+  CoroutineManager::DoLater([&] { done += 10; }, 2);
   CoroutineManager::DoNextFrame([&] { done++; });
   EXPECT_EQ(done, 0);
-  RunFrames(3);
+  RunFor(1.9);
   EXPECT_EQ(done, 1);
+  RunFor(3);
+  EXPECT_EQ(done, 11);
 }
 
 }  // namespace

@@ -20,6 +20,7 @@ TEST_F(TimerManagerTest, TimersRunOnBelowZeroAndOnlyRunningOnesAreNext) {
   timers.AdvanceTimers(12);
   EXPECT_EQ(timers.TimeUntilNextTimerFinishes(), 90);
   EXPECT_EQ(timers.GetTimeLeft("c"), -17);
+  EXPECT_EQ(timers.GetTimeLeftFormatted("a", 2), "1m 30s");
   EXPECT_TRUE(timers.HasFinished("d", false));
   EXPECT_FALSE(timers.HasFinished("a", true));
 
