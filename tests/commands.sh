@@ -25,6 +25,7 @@ Draws() {
   lab shot boot-error error.png
   lab shot panels panels.png
   lab shot gallery --size 1440x1080 --safe-area 50,20,50,0 gallery.png
+  lab shot components components.png
   lab shot floor --location 1 --camera 1000 --after 2 --size 960x540 floor.png
 }
 

@@ -23,6 +23,14 @@ bool PoolQueue::Add(Ref<SceneObject> copy) {
   return true;
 }
 
+bool PoolQueue::PutAway(Ref<SceneObject> copy, SceneObject& container) {
+  // Queued first, so that a copy which returns itself on being deactivated is not queued twice.
+  if (!Add(copy)) return false;
+  copy->SetActive(false);
+  if (copy) copy->SetParent(container);
+  return static_cast<bool>(copy);
+}
+
 void PoolQueue::AddInactiveCopies(const SceneObject& original, SceneObject& container, int count) {
   for (int made = 0; made < count; made++) {
     std::unique_ptr<SceneObject> copy = Copy(original);

@@ -14,6 +14,8 @@ class PoolQueue {
 
   // False, and nothing changes, when it waits already or is gone.
   bool Add(Engine::Ref<Engine::SceneObject> copy);
+  // Adds it, deactivates it and moves it below the container; false as for Add.
+  bool PutAway(Engine::Ref<Engine::SceneObject> copy, Engine::SceneObject& container);
   // Nothing in the new copies is created before they are first handed out.
   void AddInactiveCopies(const Engine::SceneObject& original, Engine::SceneObject& container, int count);
   // None when it is empty.

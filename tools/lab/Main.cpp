@@ -134,7 +134,8 @@ constexpr Verb Verbs[] = {
      "screens that nobody opens",
      Tools::Lab::Report},
     {"shot",
-     "boot|boot-error|gallery|drawing|figures|hud [--size 1920x1080] [--safe-area 90,40,0,0] [--seconds N] "
+     "boot|boot-error|gallery|components|drawing|figures|hud [--size 1920x1080] [--safe-area 90,40,0,0] "
+     "[--seconds N] "
      "[--language German] "
      "[--data "
      "FOLDER] FILE.png    "

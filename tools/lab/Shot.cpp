@@ -24,8 +24,10 @@ namespace Tools::Lab {
 namespace {
 
 // Layouts that show what there is of a kind.
-const std::map<std::string, std::string_view> Sheets{
-    {"gallery", "Lab/Gallery"}, {"drawing", "Lab/Drawing"}, {"rewards", "Lab/Rewards"}};
+const std::map<std::string, std::string_view> Sheets{{"gallery", "Lab/Gallery"},
+                                                     {"components", "Lab/Components"},
+                                                     {"drawing", "Lab/Drawing"},
+                                                     {"rewards", "Lab/Rewards"}};
 
 void RunToMidBootOrError(Tovra::Game& game) {
   constexpr int MostFrames = 60 * Engine::FramesPerSecond;

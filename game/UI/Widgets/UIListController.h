@@ -38,6 +38,8 @@ class UIListController : public ListRoot {
     PostRefresh();
   }
 
+  void DestroyDisplayItems() { RemoveItems(ItemCount()); }
+
   void Fields(Engine::FieldList& f) {
     ListRoot::Fields(f);
     f("listItemPrefab", _listItemPrefab);

@@ -13,8 +13,35 @@ class WidgetListController : public UIListController<WIDGET, std::shared_ptr<MOD
  public:
   using Models = std::vector<std::shared_ptr<MODEL>>;
 
+  // Both find widgets that nobody has seen yet, too.
+  template <class Predicate>
+  std::vector<Engine::Ref<WIDGET>> FindWidgets(Predicate&& predicate) {
+    std::vector<Engine::Ref<WIDGET>> found;
+    for (const Engine::Ref<WIDGET>& widget : this->CurrentDisplayItems()) {
+      if (widget && predicate(*widget)) found.push_back(widget);
+    }
+    return found;
+  }
+  template <class Predicate>
+  Engine::Ref<WIDGET> FindWidget(Predicate&& predicate) {
+    for (std::size_t index = 0; index < this->ItemCount(); index++) {
+      const Engine::Ref<WIDGET> widget = this->DisplayItem(index);
+      if (widget && predicate(*widget)) return widget;
+    }
+    return nullptr;
+  }
+
   // For the next refresh.
   void SetModels(Models models) { _models = std::move(models); }
+  virtual void RefreshCurrentWidgets() {
+    for (std::size_t index = 0; index < this->ItemCount(); index++) {
+      if (!this->IsAwake(index)) {
+        this->FillWhenSeen(index);
+      } else if (const Engine::Ref<WIDGET> widget = this->DisplayItem(index)) {
+        widget->RefreshInstantly();
+      }
+    }
+  }
   // Those that are away from the view stand still.
   void Tick(float deltaTime) {
     // By index, because a widget may have its list refreshed.

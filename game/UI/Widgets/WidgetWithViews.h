@@ -23,6 +23,10 @@ class WidgetWithViews : public BaseWidget<MODEL, LISTENER> {
     const Engine::Sequence own = Widget::Refresh();
     return this->HasModel() ? own.Append(ShowView(GetViewIdentifier())) : own;
   }
+  void RefreshAllViews() { ForEachView(&VIEW::RefreshInstantly); }
+  void RefreshView(VIEW_IDENTIFIER id) {
+    if (const Engine::Ref<VIEW> view = Find(id)) view->RefreshInstantly();
+  }
   void ShowViewInstantly(VIEW_IDENTIFIER id) {
     if (const Engine::Ref<VIEW> view = FindOrReport(id)) ChangeToView(*view);
   }
@@ -30,6 +34,10 @@ class WidgetWithViews : public BaseWidget<MODEL, LISTENER> {
  protected:
   virtual VIEW_IDENTIFIER GetViewIdentifier() const = 0;
 
+  template <class CASTED_VIEW>
+  Engine::Ref<CASTED_VIEW> TryGetView(VIEW_IDENTIFIER id) const {
+    return dynamic_cast<CASTED_VIEW*>(Find(id).Get());
+  }
   Engine::Sequence ShowView(VIEW_IDENTIFIER id) {
     const Engine::Ref<VIEW> view = FindOrReport(id);
     return view ? TransitionToView(*view) : Engine::Sequence(*this);

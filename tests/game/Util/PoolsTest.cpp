@@ -1,6 +1,8 @@
 #include "bench/samples/Allocations.h"
 #include "engine/Scene/Registration.h"
+#include "game/Util/ObjectPool.h"
 #include "game/Util/PoolManager.h"
+#include "game/Util/PrefabPooler.h"
 #include "tests/support/StageTest.h"
 
 using namespace Engine;
@@ -15,7 +17,14 @@ struct PooledCube : Component {
   bool WasCreated = false;
 };
 
+struct PooledCubes : ObjectPool<PooledCube> {
+  void SpawnInternal(PooledCube&) override { Out++; }
+  void ReturnToPoolInternal(PooledCube&) override { Out--; }
+  int Out = 0;
+};
+
 const ComponentRegistration<PooledCube> RegisteredPooledCube;
+const ComponentRegistration<PooledCubes> RegisteredPooledCubes;
 
 class PoolsTest : public StageTest {
  protected:
@@ -55,10 +64,50 @@ TEST_F(PoolsTest, CopiesComeBackInTheOrderOfTheirReturnAndOnceEach) {
   EXPECT_EQ(pool.Pull(), second);
 }
 
+TEST_F(PoolsTest, AListPoolHandsOutItsChildrenFirstAndNeverRunsDry) {
+  auto& pool = BuildPool<PrefabPooler>(
+      R"(<PrefabPooler prefab="#Cube" incrementAmount="0"><Object name="Old"/></PrefabPooler>)");
+  SceneObject& list = Root().AddChild("List");
+  pool.Initialize();
+  const Ref<SceneObject> old = pool.Pull(list);
+  EXPECT_EQ(old->Path(), "List / Old");
+  pool.Put(old);
+  pool.Put(old);
+  EXPECT_FALSE(old->IsActive() || old->IsWithin(list));
+  EXPECT_EQ(pool.Pull(list), old);
+  EXPECT_EQ(pool.Pull(list)->Path(), "List / Cube");
+}
+
+TEST_F(PoolsTest, AComponentPoolTakesInItsChildrenAndTrimsOnlyWhatIsQueued) {
+  auto& pool = BuildPool<PooledCubes>(R"(
+    <PooledCubes prefab="#Own" initialPoolSize="3">
+      <PooledCube id="Own" name="Own"/><Object name="Other"/><PooledCube name="Old"/>
+    </PooledCubes>)");
+  const Ref<PooledCube> kept = pool.Spawn(), returned = pool.Spawn();
+  EXPECT_EQ(kept->Object().Name(), "Old");
+  EXPECT_EQ(pool.PoolRoot().ChildCount(), 5);
+  pool.ReturnToPool(returned);
+  pool.ReturnToPool(returned);
+  EXPECT_EQ(pool.Out, 1);
+  EXPECT_EQ(pool.QueuedCount(), 2);
+
+  pool.TrimExcess(-1);
+  EXPECT_FALSE(returned);
+  EXPECT_TRUE(kept && Object("Other").IsActive());
+  EXPECT_TRUE(pool.Spawn()->IsRunning());
+}
+
 TEST_F(PoolsTest, SteadyPullingAndPuttingAllocatesNothing) {
   auto& objects = BuildPool<PoolManager>(R"(<PoolManager preset="#Cube" poolSize="3"/>)");
+  auto& rows = BuildPool<PrefabPooler>(R"(<PrefabPooler prefab="#Cube" incrementAmount="3"/>)");
+  auto& cubes = BuildPool<PooledCubes>(R"(<PooledCubes prefab="#Cube"/>)");
+  SceneObject& list = Root().AddChild("List");
   const auto cycle = [&] {
-    for (int turn = 0; turn < 100; turn++) objects.Put(objects.Pull());
+    for (int turn = 0; turn < 100; turn++) {
+      objects.Put(objects.Pull());
+      rows.Put(rows.Pull(list));
+      cubes.ReturnToPool(cubes.Spawn());
+    }
   };
   cycle();
   EXPECT_EQ(AllocationsDuring(cycle), 0);

@@ -10,13 +10,72 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistration<FoldableCheckUI> RegisteredFoldableCheckUI;
+const ComponentRegistrations<AspectRatioScale, TabletScale, FoldableCheckUI, ForceScreenWidth,
+                             WorldSpaceSafeAreaAnchor>
+    RegisteredAspectRatioScale;
 
 float ScreenShapeFollower::AspectRatio() { return View::Size().X / ReferenceHeight; }
 
 void ScreenShapeFollower::Started() {
   ScreenWatch::Current().OnChanged.Subscribe(*this, &ScreenShapeFollower::Refresh);
   Refresh();
+}
+
+bool AspectRatioScale::IsBetweenAspectRatios() const {
+  return AspectRatio() >= MinAspectRatio && AspectRatio() <= MaxAspectRatio;
+}
+
+void AspectRatioScale::Refresh() {
+  const float scale = ChooseScale();
+  transform().SetScale({scale, scale});
+  const Ref<SceneObject> parent = Object().Parent();
+  if (!ExpandToFillParent || !parent || scale <= 0) return;
+  const auto [x, y] = parent->transform().Size() * ((scale - 1) / (2 * scale));
+  transform().SetInsets({x, y, x, y});
+}
+
+void AspectRatioScale::Fields(FieldList& f) {
+  f("minAspectRatio", MinAspectRatio);
+  f("maxAspectRatio", MaxAspectRatio);
+  f("defaultScale", DefaultScale);
+  f("scaleToApply", ScaleToApply);
+  f("expandToFillParent", ExpandToFillParent);
+}
+
+TabletScale::TabletScale() {
+  DefaultScale = 1;
+  ScaleToApply = 0.9f;
+}
+
+bool TabletScale::IsTablet() { return View::Band() == AspectBand::Tablet; }
+
+bool TabletScale::IsFoldable() {
+  constexpr float LeastInches = 4.5f;
+  const auto [width, height] = Platform::Current().ScreenSize();
+  const float density = Platform::Current().ScreenDensity();
+  return density > 0 && static_cast<float>(std::max(width, height)) / density >= LeastInches;
+}
+
+float TabletScale::ScaleBetweenAspectRatio() const {
+  if (!Interpolate) return ScaleToApply;
+  const float range = MaxAspectRatio - MinAspectRatio;
+  const float share = range == 0 ? 0 : std::clamp((AspectRatio() - MinAspectRatio) / range, 0.0f, 1.0f);
+  return std::lerp(ScaleIfTablet, ScaleToApply, share);
+}
+
+void TabletScale::Fields(FieldList& f) {
+  AspectRatioScale::Fields(f);
+  f("scaleIfTablet", ScaleIfTablet);
+  f("scaleIfFoldable", ScaleIfFoldable);
+  f("scaleIfBetweenAspectRatio", ScaleIfBetweenAspectRatio);
+  f("interpolate", Interpolate);
+}
+
+float TabletScale::ChooseScale() const {
+  if (IsTablet()) return ScaleIfTablet;
+  const bool isBetween =
+      (ScaleIfBetweenAspectRatio && IsBetweenAspectRatios()) || (ScaleIfFoldable && IsFoldable());
+  return isBetween ? ScaleBetweenAspectRatio() : DefaultScale;
 }
 
 void FoldableCheckUI::Refresh() {
@@ -33,6 +92,20 @@ void FoldableCheckUI::Fields(FieldList& f) {
   f("nonFoldUI", NonFoldUI, MayBeAbsent);
   f("ribbonFoldUI", RibbonFoldUI, MayBeAbsent);
   f("ribbonNonFoldUI", RibbonNonFoldUI, MayBeAbsent);
+}
+
+void ForceScreenWidth::Refresh() { transform().SetWidth(View::Size().X); }
+
+void WorldSpaceSafeAreaAnchor::Fields(FieldList& f) {
+  f("offset", Offset);
+  f("anchorOnStart", AnchorOnStart);
+  f("anchorOnEnable", AnchorOnEnable);
+  f("anchorOnUpdate", AnchorOnUpdate);
+}
+
+void WorldSpaceSafeAreaAnchor::AnchorIf(bool isAsked) {
+  if (isAsked)
+    transform().SetWorldPosition({transform().WorldPosition().X, View::SafeArea().Min.Y + Offset.Y});
 }
 
 }  // namespace Tovra

@@ -21,6 +21,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/UI/Components/Arrangement/OptionalParts.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
+#include "game/UI/Components/Motion/Motions.h"
 #include "game/UI/Components/Records/RarityWidgets.h"
 #include "game/Util/ColorHelper.h"
 #include "game/Util/EngineExtensions.h"
@@ -131,6 +132,8 @@ void StrainInfoComponent::Fields(FieldList& f) {
   f("upgradeAvailableAnimation", _upgradeAvailableAnimation, MayBeAbsent);
   f("shineRoot", _shineRoot, MayBeAbsent);
   f("normalRays", _normalRays, MayBeAbsent);
+  f("raySpinSpeed", _raySpinSpeed, MayBeAbsent);
+  f("raySpinRotationSpeed", _raySpinRotationSpeed);
 }
 
 void StrainInfoComponent::RefreshPlantType(const StrainState& state) {
@@ -268,6 +271,10 @@ void StrainInfoComponent::RefreshUpgradeLook(const StrainState& state) {
   const bool isReady = state.CardProgressTowardsUpgrade() == 1 && state.CanAffordLevelUp();
   SetActive(_shineRoot, isReady);
   SetActive(_normalRays, !isReady);
+  if (_raySpinSpeed) {
+    _raySpinSpeed->Speed = _raySpinRotationSpeed;
+    _raySpinSpeed->SetEnabled(isReady);
+  }
   ClipPlayer& animation = *_upgradeAvailableAnimation;
   if (!isReady && animation.IsEnabled()) animation.Sample(0);
   animation.SetEnabled(isReady);

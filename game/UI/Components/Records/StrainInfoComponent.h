@@ -8,6 +8,7 @@
 
 namespace Tovra {
 
+class ConstantRotator;
 class TransformToggle;
 struct StrainSetting;
 
@@ -71,7 +72,9 @@ class StrainInfoComponent final : public BaseComponent {
   UpgradeStateSettings _upgradeAvailableSettings, _upgradeNotAvailableSettings;
   Engine::Ref<Engine::ClipPlayer> _upgradeAvailableAnimation;
   Part _shineRoot, _normalRays;
+  Engine::Ref<ConstantRotator> _raySpinSpeed;
   // In degrees a second.
+  float _raySpinRotationSpeed = 30;
 };
 
 }  // namespace Tovra

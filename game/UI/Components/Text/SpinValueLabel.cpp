@@ -2,6 +2,7 @@
 
 #include "engine/Interface/Label.h"
 #include "engine/Records/FieldList.h"
+#include "engine/Scene/Registration.h"
 #include "engine/Scene/SceneTypes.h"
 #include "engine/Scene/Search.h"
 #include "game/Util/EngineExtensions.h"
@@ -9,6 +10,13 @@
 using namespace Engine;
 
 namespace Tovra {
+
+const ComponentRegistration<SpinValueLabel> RegisteredSpinValueLabel;
+
+void SpinValueLabel::SetTargetValueNoAnimation(double value) {
+  _targetValue = value;
+  Write();
+}
 
 void SpinValueLabel::LateStep() {
   if (const std::optional<double> value = gameState() ? Follow() : std::nullopt) _targetValue = value;

@@ -15,6 +15,8 @@ class SpinValueLabel : public BaseComponent {
   static constexpr int StepOrder = 10020;
 
   double TargetValue() const { return _targetValue.value_or(0); }
+  void SetTargetValue(double value) { _targetValue = value; }
+  void SetTargetValueNoAnimation(double value);
 
   void LateStep() override;
   void Fields(Engine::FieldList& f);

@@ -22,10 +22,27 @@ void UILabel::SetText(std::string_view text) {
   if (_label) _label->SetText(_displayValue);
 }
 
+Engine::Color UILabel::color() {
+  EnsureInitialized();
+  return _colorValue;
+}
+
 void UILabel::SetColor(Engine::Color color) {
   EnsureInitialized();
   _colorValue = color;
   if (_label) _label->SetColor(color);
+}
+
+void UILabel::SetFontSize(float size) {
+  EnsureInitialized();
+  _fontSizeValue = size;
+  if (_label) _label->SetFontSize(size);
+}
+
+void UILabel::SetSortOrder(int order) {
+  EnsureInitialized();
+  _sortOrderValue = order;
+  if (_label) _label->sorting().SetOrder(order);
 }
 
 void UILabel::Initialize() {

@@ -14,8 +14,11 @@ class UILabel final : public BaseComponent {
  public:
   const std::string& Text();
   void SetText(std::string_view text);
+  Engine::Color color();
   void SetColor(Engine::Color color);
+  void SetFontSize(float size);
   int SortOrder() const { return _sortOrderValue; }
+  void SetSortOrder(int order);
 
   void Initialize();
   void EnsureInitialized();

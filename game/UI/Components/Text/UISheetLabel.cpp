@@ -4,6 +4,7 @@
 #include "engine/Scene/Search.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/LanguageToken.h"
 #include "game/State/GameState.h"
 #include "game/UI/Components/Text/UILabel.h"
 
@@ -12,10 +13,11 @@ using namespace Engine;
 namespace Tovra {
 
 const ComponentRegistration<UISheetLabel> RegisteredUISheetLabel;
+const ComponentRegistration<UITokenSheetLabel> RegisteredUITokenSheetLabel;
 
 std::string UISheetLabel::GetTranslatedString(std::string_view language) {
   UpdateFinalKey();
-  return Language::Lookup(_finalKey, Target().Text(), language);
+  return Lookup(Target().Text(), language);
 }
 
 void UISheetLabel::Refresh() {
@@ -38,9 +40,17 @@ void UISheetLabel::Fields(FieldList& f) {
   f("isCountrySpecific", IsCountrySpecific);
 }
 
+std::string UISheetLabel::Lookup(std::string_view fallback, std::string_view language) const {
+  return Language::Lookup(_finalKey, fallback, language);
+}
+
 UILabel& UISheetLabel::Target() {
   if (!TargetLabel) TargetLabel = FindOrAdd<UILabel>(Object());
   return *TargetLabel;
+}
+
+std::string UITokenSheetLabel::Lookup(std::string_view fallback, std::string_view language) const {
+  return LanguageToken::Lookup(FinalKey(), fallback, language);
 }
 
 }  // namespace Tovra

@@ -9,8 +9,9 @@
 namespace Tovra {
 
 // Keeps a fixed text in the player's language. What the layout wrote is the default.
-class UISheetLabel final : public Engine::Component {
+class UISheetLabel : public Engine::Component {
  public:
+  const std::string& FinalKey() const { return _finalKey; }
   // No language is the selected one.
   std::string GetTranslatedString(std::string_view language = {});
 
@@ -29,9 +30,16 @@ class UISheetLabel final : public Engine::Component {
   bool IsCountrySpecific = false;
 
  private:
+  virtual std::string Lookup(std::string_view fallback, std::string_view language) const;
   UILabel& Target();
 
   std::string _finalKey;
+};
+
+// The same for a text with placeholders that stand for other labels.
+class UITokenSheetLabel final : public UISheetLabel {
+ private:
+  std::string Lookup(std::string_view fallback, std::string_view language) const override;
 };
 
 }  // namespace Tovra

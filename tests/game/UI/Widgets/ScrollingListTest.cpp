@@ -1,7 +1,7 @@
 #include "engine/Core/Counters.h"
 #include "engine/Interface/ScrollView.h"
+#include "game/UI/Widgets/ButtonOptionGrid.h"
 #include "tests/support/StageTest.h"
-#include "tests/support/TextList.h"
 
 namespace Tovra {
 namespace {
@@ -20,14 +20,14 @@ std::vector<std::string> Numbers(int first, int count) {
 // A plain list of squares of 100 in a view of 400. Its content is given as the layout around the list.
 class ScrollingListTest : public StageTest {
  protected:
-  TextList& Open(const std::string& beforeList, const std::string& afterList = "") {
+  ButtonOptionGrid& Open(const std::string& beforeList, const std::string& afterList = "") {
     Build(R"(<Object name="Screen" active="false"><ScrollView name="View" size="400" content="#Page"
       horizontal="true">)" +
           beforeList + R"(<SizeFitter width="true" height="true"/>
-      <TextList name="List" listItemPrefab="#Item"/></with>)" +
-          afterList + R"(</ScrollView><TextItem id="Item" active="false" size="100"/></Object>)");
-    TextList& list = *FindBelow<TextList>(Object("Screen"), Among::All);
-    list.Show(Numbers(0, 100));
+      <ButtonOptionGrid name="List" listItemPrefab="#Item"/></with>)" +
+          afterList + R"(</ScrollView><GenericGridButton id="Item" active="false" size="100"/></Object>)");
+    ButtonOptionGrid& list = *FindBelow<ButtonOptionGrid>(Object("Screen"), Among::All);
+    list.SetOptions(Numbers(0, 100));
     Object("Screen").SetActive(true);
     RunFrames();
     Look({0, 1});
@@ -39,9 +39,9 @@ class ScrollingListTest : public StageTest {
     RunFrames();
   }
   // What all show that could be seen. Each has to show the datum of its place.
-  static std::vector<std::string> Seen(const TextList& list) {
+  static std::vector<std::string> Seen(const ButtonOptionGrid& list) {
     std::vector<std::string> seen;
-    for (const auto& button : FindAllBelow<TextItem>(Object("Screen"))) {
+    for (const auto& button : FindAllBelow<GenericGridButton>(Object("Screen"))) {
       EXPECT_EQ(button->Value, list.DataItems().at(button->Object().SiblingIndex()));
       seen.push_back(button->Value);
     }
@@ -59,16 +59,16 @@ TEST_F(ScrollingListTest, OnlyItemsNearTheViewAreAwakeInAnyLayoutAndAtAnyDepth) 
        R"(</Grid></Column><Object size="400 150"/></Column>)"}};
   for (const auto& [before, after] : layouts) {
     SCOPED_TRACE(before);
-    TextList& list = Open(before, after);
+    ButtonOptionGrid& list = Open(before, after);
     EXPECT_THAT(Seen(list), AllOf(Contains("0"), Contains("3"), Not(Contains("60"))));
     Look({1, 0});
     EXPECT_THAT(Seen(list), AllOf(Contains("99"), Contains("96"), Not(Contains("40"))));
 
-    list.Show(Numbers(200, 150));
+    list.SetOptions(Numbers(200, 150));
     RunFrames();
     Look({1, 0});
     EXPECT_THAT(Seen(list), AllOf(Contains("349"), Not(Contains("299"))));
-    list.Show(Numbers(7, 2));
+    list.SetOptions(Numbers(7, 2));
     RunFor(1);
     EXPECT_THAT(Seen(list), testing::ElementsAre("7", "8"));
     Close();
@@ -76,8 +76,8 @@ TEST_F(ScrollingListTest, OnlyItemsNearTheViewAreAwakeInAnyLayoutAndAtAnyDepth) 
 }
 
 TEST_F(ScrollingListTest, ARestingListOfThousandsCostsNothingAndHoldsFewObjects) {
-  TextList& list = Open(R"(<Column id="Page" anchor="top"><with>)", "</Column>");
-  list.Show(Numbers(0, 5000));
+  ButtonOptionGrid& list = Open(R"(<Column id="Page" anchor="top"><with>)", "</Column>");
+  list.SetOptions(Numbers(0, 5000));
   RunFrames();
   Look({0, 0.5f});
   RunFrames(200);
@@ -91,10 +91,10 @@ TEST_F(ScrollingListTest, ARestingListOfThousandsCostsNothingAndHoldsFewObjects)
 
 TEST_F(ScrollingListTest, ItemsWithoutASizeTakeThatOfTheirText) {
   Build(R"(<ScrollView name="View" size="400" content="#Page"><Column id="Page" anchor="top"><with>
-    <SizeFitter width="true" height="true"/><TextList name="List" listItemPrefab="#Item"/></with></Column>
-    <TextItem id="Item" Label="#Item" active="false"><with><Label fontSize="50"/></with></TextItem>
+    <SizeFitter width="true" height="true"/><ButtonOptionGrid name="List" listItemPrefab="#Item"/></with></Column>
+    <GenericGridButton id="Item" Label="#Item" active="false"><with><Label fontSize="50"/></with></GenericGridButton>
     </ScrollView>)");
-  Get<TextList>("List").Show(Numbers(0, 100));
+  Get<ButtonOptionGrid>("List").SetOptions(Numbers(0, 100));
   RunFrames(3);
   EXPECT_GT(Object("List").transform().Size().Y, 100 * 40);
 }

@@ -4,13 +4,13 @@
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Tweens/Tweens.h"
+#include "game/UI/Widgets/ButtonOptionGrid.h"
 #include "game/UI/Widgets/ButtonPressAndHold.h"
 #include "game/UI/Widgets/BuyButton.h"
 #include "game/UI/Widgets/ScrollTabController.h"
 #include "game/UI/Widgets/UITabController.h"
 #include "game/UI/Widgets/WidgetListController.h"
 #include "tests/support/EconomyTest.h"
-#include "tests/support/TextList.h"
 #include "tests/support/TouchTest.h"
 
 namespace Tovra {
@@ -118,17 +118,19 @@ TEST_F(WidgetsTest, WidgetsThatAListUsesAgainReportEachClickOnceAndNeverToAListe
 
 TEST_F(WidgetsTest, AListEndsWithAnItemForEachDatumEvenWhileItsScreenIsHidden) {
   for (const char* templateIsActive : {"true", "false"}) {
-    SceneObject& screen = Build(std::string(R"(<Object active="false"><TextList listItemPrefab="#Item">
-      <TextItem id="Item" active=")") +
-                                templateIsActive + R"("/></TextList></Object>)");
-    TextList& grid = *FindBelow<TextList>(screen, Among::All);
+    SceneObject& screen =
+        Build(std::string(R"(<Object active="false"><ButtonOptionGrid listItemPrefab="#Item">
+      <GenericGridButton id="Item" active=")") +
+              templateIsActive + R"("/></ButtonOptionGrid></Object>)");
+    ButtonOptionGrid& grid = *FindBelow<ButtonOptionGrid>(screen, Among::All);
     const std::vector<std::string> cases[] = {
         {}, {"a", "b", "c"}, {"a", "b", "c", "d", "e"}, {"x", "y"}, {}, {"z"}};
     for (const std::vector<std::string>& options : cases) {
       const auto before = grid.CurrentDisplayItems();
-      grid.Show(options);
+      grid.SetOptions(options);
       std::vector<std::string> shown;
-      grid.Object().ForEachChild([&](SceneObject& item) { shown.push_back(FindOn<TextItem>(item)->Value); });
+      grid.Object().ForEachChild(
+          [&](SceneObject& item) { shown.push_back(FindOn<GenericGridButton>(item)->Value); });
       EXPECT_EQ(shown, options);
       if (options.size() == 2) {
         EXPECT_THAT(grid.CurrentDisplayItems(), ElementsAre(before[3], before[4]));

@@ -11,8 +11,10 @@ TEST_F(UILabelTest, AppendsToTheAuthoredTextWhileItsScreenIsStillHidden) {
   Build(R"(<Label name="Level" text="Level " active="false"><with><UILabel/></with></Label>)");
   UILabel& label = Get<UILabel>("Level");
   label.SetText(label.Text() + "7");
+  label.SetFontSize(61);
   Object("Level").SetActive(true);
   EXPECT_EQ(Get<Engine::Label>("Level").Text(), "Level 7");
+  EXPECT_EQ(Get<Engine::Label>("Level").Style().Size, 61);
 }
 
 }  // namespace
