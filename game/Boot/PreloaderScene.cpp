@@ -79,6 +79,10 @@ std::string WhatIsInTheWay() {
 
 }  // namespace
 
+std::int64_t PreloaderScene::TimeSinceBootCompleted() {
+  return TimeWhenBootCompleted < 1 ? 0 : TimeManager::TimeSince(TimeWhenBootCompleted);
+}
+
 void PreloaderScene::Restart() {
   if (Instance()) Instance()->Abandon();
   if (GameScene::Instance()) GameScene::Instance()->Object().Destroy();

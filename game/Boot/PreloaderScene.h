@@ -17,6 +17,8 @@ class WaysOn;
 class PreloaderScene final : public Engine::Component {
  public:
   static Service<PreloaderScene> Instance() { return {}; }
+  // In trusted seconds; 0 until the boot has completed.
+  static std::int64_t TimeSinceBootCompleted();
   // How long this boot has taken, as reports give it.
   static std::string LoadTimeText() { return Engine::FixedText(_seconds, 1); }
   // Destroys the game scene, the managers and any boot under way. A new boot begins in the next frame.

@@ -25,6 +25,13 @@ void GameScene::PoolSettings::Fields(Engine::FieldList& f) {
   f("TapIndicator", TapIndicator);
 }
 
+float GameScene::WorldUnitsPerPixel() const {
+  const float pixelsPerUnit = Engine::View::PixelsPerUnit();
+  return pixelsPerUnit > 0 ? 1 / pixelsPerUnit : 0;
+}
+
+Engine::Vector2 GameScene::ScreenCenter() const { return Engine::View::Center(); }
+
 Engine::Ref<PlotComponent> GameScene::FindPlot(int index) {
   return GrowRoom ? GrowRoom->FindPlot(index) : nullptr;
 }

@@ -31,6 +31,9 @@ class GameScene final : public Singleton<GameScene> {
   Engine::Ref<PlotComponent> FindPlot(int index);
   // Collects the tables anew, also the hidden ones.
   std::vector<Engine::Ref<PlotComponent>> GetPlotComponents() const;
+  float WorldUnitsPerPixel() const;
+  // In the world.
+  Engine::Vector2 ScreenCenter() const;
 
   void Shake();
 

@@ -12,6 +12,7 @@ namespace Tovra {
 using namespace Engine;
 
 const ComponentRegistration<DispensaryBinComponent> RegisteredDispensaryBinComponent;
+const ComponentRegistration<CustomBottleContainer> RegisteredCustomBottleContainer;
 
 void DispensaryBinComponent::ShowShare(float share) {
   const int jars = Object().ChildCount();
@@ -27,6 +28,16 @@ void DispensaryBinComponent::SetProduct(const Sprite* product) {
   }
 }
 
-void DispensaryBinComponent::Fields(FieldList& f) { f("BinId", BinId); }
+void DispensaryBinComponent::SortJars() {
+  if (DisableChangeOrder) return;
+  for (int index = 0; index < Object().ChildCount(); index++) {
+    if (const auto jar = FindOn<SpriteRenderer>(Object().Child(index))) jar->sorting().SetOrder(-index);
+  }
+}
+
+void DispensaryBinComponent::Fields(FieldList& f) {
+  f("BinId", BinId);
+  f("DisableChangeOrder", DisableChangeOrder);
+}
 
 }  // namespace Tovra

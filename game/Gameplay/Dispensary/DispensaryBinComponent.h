@@ -13,14 +13,20 @@ class DispensaryBinComponent final : public Engine::Component {
   void ShowShare(float share);
   // For all its jars. None brings back their own pictures.
   void SetProduct(const Engine::Sprite* product);
+  // Each jar goes behind those before it.
+  void SortJars();
 
   void Fields(Engine::FieldList& f);
 
   // Its place in the order of filling, from 1.
   int BinId = 1;
+  bool DisableChangeOrder = false;
 
  private:
   std::vector<const Engine::Sprite*> _ownSprites;
 };
+
+// In a skin's room art: the bins below it take the place of the room's own.
+class CustomBottleContainer final : public Engine::Component {};
 
 }  // namespace Tovra

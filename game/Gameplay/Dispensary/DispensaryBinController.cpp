@@ -28,7 +28,12 @@ double DispensaryBinController::MaxFill() const {
 }
 
 void DispensaryBinController::AssignActiveBins() {
-  _activeBins = FindAllBelow<DispensaryBinComponent>(Object(), Among::All);
+  const Ref<CustomBottleContainer> custom = FindBelow<CustomBottleContainer>(Object(), Among::All);
+  for (const Ref<SceneObject>& root : _defaultBinRoots) root->SetActive(!custom);
+  _activeBins = FindAllBelow<DispensaryBinComponent>(custom ? custom->Object() : Object(), Among::All);
+  if (custom) {
+    for (const Ref<DispensaryBinComponent>& bin : _activeBins) bin->SortJars();
+  }
   RefreshProducts();
   _balanceLastRefresh = -1;
 }
@@ -49,6 +54,8 @@ void DispensaryBinController::Step() {
   for (const Ref<DispensaryBinComponent>& bin : _activeBins)
     bin->ShowShare(binsFilled - static_cast<float>(bin->BinId - 1));
 }
+
+void DispensaryBinController::Fields(FieldList& f) { f("DefaultBinRoots", _defaultBinRoots); }
 
 void DispensaryBinController::RefreshProducts() {
   const bool sellsConcentrates = EventManager::CurrentKind().MakesConcentrates;

@@ -20,9 +20,12 @@ class DispensaryBinController final : public BaseComponent {
 
   void Started() override;
   void Step() override;
+  void Fields(Engine::FieldList& f);
 
  private:
   void RefreshProducts();
+
+  std::vector<Engine::Ref<Engine::SceneObject>> _defaultBinRoots;
 
   std::vector<Engine::Ref<DispensaryBinComponent>> _activeBins;
   float _fill = 0;

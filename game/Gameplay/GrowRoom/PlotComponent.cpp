@@ -81,13 +81,23 @@ const Ptr<PlotState>& PlotComponent::plotState() const {
 
 const Ptr<PlotSetting>& PlotComponent::plotSetting() const { return plotState()->plotSetting(); }
 
+const std::string& PlotComponent::PlotKey() const { return plotState()->PlotKey; }
+
 Ptr<StrainSetting> PlotComponent::strainSetting() const {
   return IsAssigned() ? GameSettingsManager::FindStrain(plotState()->StrainKey) : nullptr;
+}
+
+Ptr<PlotGroupState> PlotComponent::PlotGroup() const {
+  return locationState()->GrowRoom->FindPlotGroup(PlotGroupId);
 }
 
 Ref<PlotGroupComponent> PlotComponent::plotGroupComponent() const {
   if (!_row) _row = FindAbove<PlotGroupComponent>(Object());
   return _row;
+}
+
+Ref<PlotComponent> PlotComponent::GetRightAdjacentPlot() const {
+  return plotGroupComponent()->GrowRoom().FindPlot(Index + 1);
 }
 
 bool PlotComponent::IsAssigned() const { return plotState()->IsAssigned(); }

@@ -40,9 +40,12 @@ class PlotComponent final : public BaseComponent {
   // Creates the record where it is missing.
   const Engine::Ptr<PlotState>& plotState() const;
   const Engine::Ptr<PlotSetting>& plotSetting() const;
+  const std::string& PlotKey() const;
   // None for an empty table.
   Engine::Ptr<StrainSetting> strainSetting() const;
+  Engine::Ptr<PlotGroupState> PlotGroup() const;
   Engine::Ref<PlotGroupComponent> plotGroupComponent() const;
+  Engine::Ref<PlotComponent> GetRightAdjacentPlot() const;
   bool IsAssigned() const;
   bool IsAutomated() const;
   bool IsInView() const;
@@ -59,6 +62,7 @@ class PlotComponent final : public BaseComponent {
 
   void Refresh();
   void RefreshSkin();
+  void SetTableUIByPlotMilestone() { RefreshSkin(); }
   // Pays for the table. False, and nothing changes, when it is planted already or the cash is short.
   bool AssignStrain(const StrainSetting& strain);
   // False for an empty table.

@@ -35,6 +35,10 @@ constexpr int MostExtraSweepers = 12;
 
 int PlotGroupComponent::RoomNumber() const { return Object().SiblingIndex() + 1; }
 
+const Ptr<PlotGroupSetting>& PlotGroupComponent::plotGroupSetting() const {
+  return GameSettingsManager::FindPlotGroup(PlotGroupId);
+}
+
 Ptr<GrowLocationState> PlotGroupComponent::locationState() const {
   if (!_location) _location = BaseComponent::locationState();
   return _location;

@@ -27,6 +27,7 @@ class PlotGroupComponent : public BaseComponent {
 
   // Counted from 1.
   int RoomNumber() const;
+  const Engine::Ptr<PlotGroupSetting>& plotGroupSetting() const;
   // That for which it was built, wherever the player stands by now.
   Engine::Ptr<GrowLocationState> locationState() const override;
   // Creates the record where it is missing.

@@ -24,6 +24,8 @@ class SweeperController : public BaseComponent {
 
   // Also before its first state.
   bool IsIdle() const { return _machine.State() == SweeperState::Idle; }
+  Engine::Ref<PlotComponent> TargetPlot() const { return _target; }
+  double TotalAmountTransferred() const { return _totalAmountTransferred; }
 
   // It gets rid of its load first.
   void PlayLeaveAnimation();

@@ -14,7 +14,9 @@
 namespace Tovra {
 namespace {
 
+const Engine::ComponentRegistration<OutdoorSceneElement> RegisteredOutdoorSceneElement;
 const Engine::ComponentRegistration<MovingOutdoorElement> RegisteredMovingOutdoorElement;
+const Engine::ComponentRegistration<DynamicOutdoorElement> RegisteredDynamicOutdoorElement;
 
 }  // namespace
 
@@ -46,6 +48,24 @@ void MovingOutdoorElement::Fields(Engine::FieldList& f) {
   f("Speed", Speed);
   f("SpeedVariance", SpeedVariance);
   f("DestroyWhenOutOfBounds", DestroyWhenOutOfBounds);
+}
+
+void DynamicOutdoorElement::OnEmitted() {
+  MovingOutdoorElement::OnEmitted();
+  if (std::exchange(_isDressed, true)) return;
+  Engine::Ref<Engine::SceneObject> art = Engine::Layouts::Current().Find(PrefabName);
+  if (!art) art = AssetManager::FindPrefab(PrefabName);
+  if (art) {
+    Engine::Instantiate(*art, Object());
+  } else {
+    Quelmar::Dev::LogError("DynamicOutdoorElement -- Failed to find Prefab to Instantiate by name: " +
+                           PrefabName);
+  }
+}
+
+void DynamicOutdoorElement::Fields(Engine::FieldList& f) {
+  MovingOutdoorElement::Fields(f);
+  f("PrefabName", PrefabName);
 }
 
 }  // namespace Tovra

@@ -41,4 +41,18 @@ class MovingOutdoorElement : public OutdoorSceneElement {
   bool _isNearView = true;
 };
 
+// One that takes its art from a template that is named.
+class DynamicOutdoorElement final : public MovingOutdoorElement {
+ public:
+  void OnEmitted() override;
+
+  void Fields(Engine::FieldList& f);
+
+  // Of a layout, or of a template that the asset manager finds.
+  std::string PrefabName;
+
+ private:
+  bool _isDressed = false;
+};
+
 }  // namespace Tovra

@@ -12,6 +12,7 @@ class BottlingMachineController final : public BaseComponent {
  public:
   // By how much the skill speeds the machine up; at least 1.
   static float SkillBoost();
+  float ClawSpeed() const { return _clawSpeed; }
 
   void RefreshMachineSpeed();
 

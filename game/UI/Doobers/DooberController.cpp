@@ -125,6 +125,17 @@ void DooberController::DropBuds(int count, Point from, Target target, const Spri
                    from, target, 0, GoodsScale, 0, Swipe});
 }
 
+void DooberController::DropStrain(const StrainSetting& strain, double, int count, Point from, Target target) {
+  _flights->Start(
+      Pictures(MassSpriteSetting, DooberKind::Strains, strain.PlantImageSprite(), count, from, target));
+}
+
+void DooberController::DropManagerCards(const ManagerSetting& manager, double, int count, Point from,
+                                        Target target) {
+  _flights->Start(
+      Pictures(MassSpriteSetting, DooberKind::Managers, manager.HeadSprite(), count, from, target));
+}
+
 void DooberController::DropMilestoneCard(Point from, float delay, std::string_view type) {
   const auto drop = [&](DooberKind kind, std::string_view sprite) {
     if (!DooberTarget::Find(kind)) return;
@@ -153,6 +164,16 @@ void DooberController::DropBoost(const ConsumableBoostSetting& boost, double, in
   if (!target) target = DooberTarget::Find(DooberKind::Boosts);
   _flights->Start(Pictures(MassSpriteSetting, DooberKind::Inventory, boost.IconSprite(), count, from, target,
                            count > 1 ? 100 : 0));
+}
+
+void DooberController::DropInstantIncome(const ConsumableBoostSetting& boost, Point from) {
+  _flights->Start(Pictures(MassSpriteSetting, DooberKind::Inventory, boost.IconSprite(), 1, from));
+}
+
+void DooberController::DropCrate(CrateSkinType type, Point from, float delay, bool forceInventory) {
+  const Sprite* icon = CrateSkinsPrefab::IconOf(type);
+  _flights->Start(forceInventory ? Pictures(MassSpriteSetting, DooberKind::Inventory, icon, 1, from)
+                                 : DooberDrop{&CrateSetting, DooberKind::Store, icon, 0, 1, from, {}, delay});
 }
 
 void DooberController::DropReward(const RewardFlight& flight) {
@@ -193,6 +214,11 @@ void DooberController::DropEventStrain(const EventRewardSetting& reward, Point f
   if (!strain || !goals) return;
   _flights->Start(
       {&EventStrainSetting, DooberKind::EventGoals, strain->PlantImageSprite(), 0, 1, from, goals});
+}
+
+void DooberController::DropPinataCandy(double, int count, Point from, Target target, float delay) {
+  _flights->Start(Currency(MassSpriteSetting, DooberKind::Store, PinataCandySetting.sprite, 0, count, from,
+                           target, delay));
 }
 
 void DooberController::DropPinataBat(double, int count, Point from, Target target, float delay) {

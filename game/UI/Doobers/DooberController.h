@@ -53,6 +53,9 @@ class DooberController final : public Singleton<DooberController> {
   void DropJars(int count, Point from, Target target = {});
   void DropBuds(int count, Point from, Target target = {}, const Engine::Sprite* budSprite = nullptr);
 
+  void DropStrain(const StrainSetting& strain, double total, int count, Point from, Target target = {});
+  void DropManagerCards(const ManagerSetting& manager, double total, int count, Point from,
+                        Target target = {});
   // The type is "ManagerCard", "StrainCard", "default" or empty.
   void DropMilestoneCard(Point from, float delay = 0, std::string_view type = {});
   void DropStrainCards(const StrainSetting& strain, double total);
@@ -60,11 +63,14 @@ class DooberController final : public Singleton<DooberController> {
 
   void DropBoost(const ConsumableBoostSetting& boost, double total, int count, Point from,
                  Target target = {});
+  void DropInstantIncome(const ConsumableBoostSetting& boost, Point from);
+  void DropCrate(CrateSkinType type, Point from, float delay = 0, bool forceInventory = false);
   void DropReward(const RewardFlight& flight);
   void DropGoalPoints(double total, int count, Point from);
   // Both fly to the event's goals; where none show, nothing flies.
   void DropTrophy(const EventRewardSetting& reward, Point from);
   void DropEventStrain(const EventRewardSetting& reward, Point from);
+  void DropPinataCandy(double total, int count, Point from, Target target = {}, float delay = 0);
   void DropPinataBat(double total, int count, Point from, Target target = {}, float delay = 0);
 
   void Created() override;

@@ -14,6 +14,11 @@ namespace Tovra {
 class HUDController final : public Singleton<HUDController> {
  public:
   void RestoreAllHUD();
+  void ShowCashOverPopup() { Place(CashHUD, true); }
+  void ShowIdleOverPopup() { Place(IdleIncomeHUD, true); }
+  void ShowBudsOverPopup() { Place(BudsHUD, true); }
+  void ShowGemsOverPopup() { Place(GemsHUD, true); }
+  void ShowLocationOverPopup() { Place(LocationHUD, true); }
   void RefreshTutorialElementVisibility();
 
   void LocationInfoClicked();

@@ -14,6 +14,8 @@ using namespace Engine;
 namespace {
 
 const ComponentRegistration<PopupCanvasOffset> RegisteredPopupCanvasOffset;
+const ComponentRegistration<ParticleSortFromCanvasOffset> RegisteredParticleSortFromCanvasOffset;
+const ComponentRegistration<SortingGroupSortFromCanvasOffset> RegisteredSortingGroupSortFromCanvasOffset;
 
 }  // namespace
 
@@ -33,6 +35,15 @@ void CanvasOffset::Fields(FieldList& f) {
 
 void PopupCanvasOffset::Sort(SortKey key) {
   if (const Ref<Canvas> canvas = FindOn<Canvas>(Object())) canvas->sorting().Set(key);
+}
+
+void ParticleSortFromCanvasOffset::Sort(SortKey key) {
+  if (const Ref<Drawable> particles = FindOn<Drawable>(Object())) particles->sorting().Set(key);
+}
+
+void SortingGroupSortFromCanvasOffset::Sort(SortKey key) {
+  if (const Ref<SortingGroup> group = FindOn<SortingGroup>(Object()))
+    group->sorting().Set({key.Layer, key.Order + 1});
 }
 
 }  // namespace Tovra

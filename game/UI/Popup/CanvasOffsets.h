@@ -3,6 +3,7 @@
 #include "engine/Drawing/Sorting.h"
 #include "game/Core/BaseComponent.h"
 
+// Of the kit for layouts: docs/layouts.md
 namespace Tovra {
 
 // Keeps something within a screen at a fixed distance from that screen's place in the order of drawing.
@@ -23,6 +24,16 @@ class CanvasOffset : public BaseComponent {
 
 // For the canvas of its object.
 class PopupCanvasOffset final : public CanvasOffset {
+  void Sort(Engine::SortKey key) override;
+};
+
+// For the particles of its object.
+class ParticleSortFromCanvasOffset final : public CanvasOffset {
+  void Sort(Engine::SortKey key) override;
+};
+
+// For the sorting group of its object, which comes one later than the others.
+class SortingGroupSortFromCanvasOffset final : public CanvasOffset {
   void Sort(Engine::SortKey key) override;
 };
 

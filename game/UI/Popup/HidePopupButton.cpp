@@ -9,6 +9,7 @@ namespace Tovra {
 namespace {
 
 const Engine::ComponentRegistration<HidePopupButton> RegisteredHidePopupButton;
+const Engine::ComponentRegistration<DeselectObjectButton> RegisteredDeselectObjectButton;
 
 }  // namespace
 
@@ -19,6 +20,12 @@ void HidePopupButton::OnButtonClicked() {
 
 void HidePopupButton::Fields(Engine::FieldList& f) {
   f("OnButtonClicked", &HidePopupButton::OnButtonClicked);
+}
+
+void DeselectObjectButton::ButtonClicked() { Screens::HideAll(); }
+
+void DeselectObjectButton::Fields(Engine::FieldList& f) {
+  f("ButtonClicked", &DeselectObjectButton::ButtonClicked);
 }
 
 }  // namespace Tovra

@@ -12,4 +12,12 @@ class HidePopupButton final : public BaseComponent {
   void Fields(Engine::FieldList& f);
 };
 
+// Closes all screens.
+class DeselectObjectButton final : public BaseComponent {
+ public:
+  void ButtonClicked();
+
+  void Fields(Engine::FieldList& f);
+};
+
 }  // namespace Tovra

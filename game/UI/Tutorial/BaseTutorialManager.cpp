@@ -60,6 +60,19 @@ void BaseTutorialManager::ReleaseTutorialLock() {
   if (TutorialRoot::Instance()) TutorialRoot::Instance()->SetTutorialFinished(*this);
 }
 
+Engine::Routine<> BaseTutorialManager::WaitForGlobalTutorialLock() {
+  constexpr double SecondsBetweenAttempts = 0.2;
+  do {
+    co_await Engine::Seconds(SecondsBetweenAttempts);
+  } while (!TutorialRoot::Instance() ||
+           (TutorialRoot::Instance()->IsAnyTutorialActive() && !TutorialRoot::IsTutorialActive(*this)));
+  TutorialRoot::Instance()->SetTutorialActive(*this);
+}
+
+Engine::Routine<> BaseTutorialManager::WaitForAllPopupsClosed() {
+  co_await Engine::Until([] { return !Screens::IsAnyVisible(); });
+}
+
 void BaseTutorialManager::Fields(Engine::FieldList& f) {
   f("overlayRoot", OverlayRoot, Engine::FieldOption::MayBeAbsent);
   f("stepToggle", StepToggle);

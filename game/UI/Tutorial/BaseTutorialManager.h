@@ -33,6 +33,9 @@ class BaseTutorialManager : public BaseComponent {
   virtual void AdvanceTutorial();
 
   void ReleaseTutorialLock();
+  // From then on no other tutorial that asks for it begins.
+  Engine::Routine<> WaitForGlobalTutorialLock();
+  Engine::Routine<> WaitForAllPopupsClosed();
 
   void Created() override { HideTutorial(); }
   void Destroyed() override { ReleaseTutorialLock(); }

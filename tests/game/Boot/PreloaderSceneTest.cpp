@@ -84,6 +84,7 @@ TEST_F(PreloaderSceneTest, ShowsEachLoadersTextOverAGrowingBarAndEndsInTheGameSc
   EXPECT_GT(progress, 0.8f);
   EXPECT_TRUE(GameScene::Instance()->camera);
   RunFor(3);
+  EXPECT_EQ(PreloaderScene::TimeSinceBootCompleted(), 3);
 }
 
 TEST_F(PreloaderSceneTest, ManagersHearOfTheConfigurationAndThenOfTheOpenGameScene) {

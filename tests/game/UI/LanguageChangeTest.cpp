@@ -8,8 +8,7 @@
 #include "engine/Records/Json.h"
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
-#include "game/Setting/Index/LabelIndex.h"
-#include "game/Setting/LabelStore.h"
+#include "game/Managers/Documents/LabelDataLoadManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocalizationLabelsSetting.h"
 #include "game/Setting/ResourceDataManager.h"
@@ -29,7 +28,7 @@ struct LanguageChangeTest : testing::Test {
     LocalizationLabelsSetting file;
     Json::Read(ResourceDataManager::LoadText("Config/Labels"), file);
     for (const auto& row : file.Labels) row->Body_De = std::string(Mark) + row->Body_En;
-    LabelStore::Put(MakePtr<LabelIndex>(Json::Write(file)));
+    LabelDataLoadManager::SaveLabels(Json::Write(file), "");
     Language::SetSelectedLanguage("German");
   }
 

@@ -97,6 +97,7 @@ const ScreenSampleRegistration StrainSamples[] = {
     {"PopupStrainDetails", ShowStrainDetails},
     {"PopupStrainInfo",
      [](bool isLong) { Screens::Show("PopupStrainInfo", {.Key = isLong ? Card(true) : "Strain9"}); }},
+    {"PopupStrainUnlocked", [](bool isLong) { Screens::Show("PopupStrainUnlocked", {.Key = Card(isLong)}); }},
     {"PopupStrainUpgraded", RevealUpgrade}};
 
 }  // namespace

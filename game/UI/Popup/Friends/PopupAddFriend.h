@@ -16,6 +16,7 @@ struct InviteClaimResult;
 // Takes the code of somebody who is to be a friend.
 class PopupAddFriend final : public BasePopup<PopupAddFriend> {
  public:
+  void ShowInvitePopup() { Show(); }
   void OnCodeSubmit();
   void ShowInviteFriendPopup();
 

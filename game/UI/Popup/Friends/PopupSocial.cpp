@@ -51,6 +51,8 @@ bool CanConnectTo(std::string_view platform, bool isEnabled) {
 
 }  // namespace
 
+void PopupSocial::ShowSocialPopup() { Screens::Show("PopupSocial"); }
+
 void PopupSocial::RefreshFromServer() {
   if (IsVisible()) ShowList("Loading");
   QueryFriends();

@@ -16,6 +16,8 @@ struct FriendRemoval;
 // The player's friends, and what they bring him. A game that knows no server for others tells how to get one.
 class PopupSocial final : public BasePopup<PopupSocial> {
  public:
+  static void ShowSocialPopup();
+
   void RefreshFromServer();
   void RefreshFromLocalFriendData();
   void RefreshFriendListItems();

@@ -31,6 +31,8 @@ std::string DateText(std::time_t seconds) {
 
 }  // namespace
 
+bool GameSaveInfoUI::IsLocal() const { return Save && Save->Account->SaveID == gameState()->Account->SaveID; }
+
 void GameSaveInfoUI::Refresh() {
   const Engine::Ptr<CountryState> country = Save->CurrentCountryState();
   _cashBalanceLabel->SetText(EngineExtensions::Readable(country ? country->Cash() : 0));

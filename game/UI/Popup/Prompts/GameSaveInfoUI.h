@@ -7,6 +7,8 @@ namespace Tovra {
 // The card of one saved game.
 class GameSaveInfoUI final : public BaseComponent {
  public:
+  bool IsLocal() const;
+
   void Refresh();
   // Replaces the running game by this one.
   void OnLoadClicked();

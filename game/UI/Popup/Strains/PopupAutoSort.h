@@ -13,6 +13,7 @@ class PopupAutoSort final : public BasePopup<PopupAutoSort> {
  public:
   static int GemCost();
 
+  void ShowAutoPopup() { Show(); }
   void ActivateSort(bool triggeredFromAd);
 
   void SortFreeClicked();

@@ -43,6 +43,7 @@ class PopupControllerTest : public TouchTest {
         R"(<PopupController name="Screens"><with><ScreenCanvas layer="UI [Popups]"/></with></PopupController>)");
     Layouts::Current().Define("Trial", R"(<TrialScreen anchor="fill"><Use file="Kit/Screen" title="Trial">
       <Canvas><with><PopupCanvasOffset OrderOffset="5"/></with></Canvas>
+      <SortingGroup><with><SortingGroupSortFromCanvasOffset OrderOffset="5"/></with></SortingGroup>
       <Use file="Kit/Button" name="Pay" position="-300 0"/>
       <Use file="Kit/Button" name="Collect" position="300 0" answersAtOnce="true"/>
       <TooltipComponent name="Tooltip"/></Use></TrialScreen>)");
@@ -70,6 +71,7 @@ TEST_F(PopupControllerTest, TheScreenShownLastIsOnTopAndTheOrdersCloseUpWhenOneL
   b->Hide();
   EXPECT_THAT(Orders(), ElementsAre(100, -100, 50));
   EXPECT_EQ(FindBelow<Canvas>(*a->Frame())->Key().Order, 105);
+  EXPECT_EQ(FindBelow<SortingGroup>(*a->Frame())->sorting().Over({}).Order, 106);
   EXPECT_EQ(events, 5);
 
   b->DisableAutoSort = true;

@@ -61,7 +61,7 @@ TEST_F(FriendScreensTest, ShowsTheBonusThatIsPaid) {
   FailToAsk();
   for (const int friends : {0, 3, 60}) {
     HaveFriends(friends);
-    Screens::Show("PopupSocial");
+    PopupSocial::ShowSocialPopup();
     RunFor(1);
     const double paid = 100 * (ProfitBoostManager::GetFriendsMultiplier(FirstLocationId) - 1);
     const std::string text = "+" + std::to_string(std::lround(paid)) + "%";
@@ -75,7 +75,7 @@ TEST_F(FriendScreensTest, ShowsTheBonusThatIsPaid) {
 TEST_F(FriendScreensTest, AFailedRefreshSaysSoAndKeepsTheFriends) {
   Start();
   HaveFriends(1);
-  Screens::Show("PopupSocial");
+  PopupSocial::ShowSocialPopup();
   FailToAsk();
   PopupSocial::Instance()->RefreshFromServer();
   EXPECT_EQ(ListView(), "Loading");
@@ -86,13 +86,13 @@ TEST_F(FriendScreensTest, AFailedRefreshSaysSoAndKeepsTheFriends) {
   PopupSocial::Instance()->RefreshFromServer();
   PopupSocial::Instance()->Hide();
   RunFor(1);
-  Screens::Show("PopupSocial");
+  PopupSocial::ShowSocialPopup();
   EXPECT_EQ(ListView(), "Friend-List") << "that answer came to a closed screen";
 }
 
 TEST_F(FriendScreensTest, WithoutAServerForOthersItOffersNothing) {
   Start("");
-  Screens::Show("PopupSocial");
+  PopupSocial::ShowSocialPopup();
   EXPECT_EQ(ListView(), "No-Server");
   EXPECT_FALSE(Engine::FindNamed(PopupSocial::Instance()->Object(), "Add"));
   EXPECT_FALSE(Engine::FindNamed(PopupSocial::Instance()->Object(), "Ticket"));

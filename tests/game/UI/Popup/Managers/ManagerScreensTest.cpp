@@ -125,6 +125,7 @@ TEST_F(ManagerScreensTest, ANewPlayerFillsEveryRoomWithTheFirstCardAndCash) {
     EXPECT_EQ(Screen().AssignedManager(), Placed(room.Key));
     EXPECT_EQ(Placed(room.Key)->ActiveTimeLeft(), 3600);
     EXPECT_EQ(Placed(room.Key)->managerState()->Level, 1);
+    EXPECT_EQ(Screen().locationState()->ManagerPurchaseCountByRole(room.Role), 1);
     EXPECT_FALSE(Screen().IsVisible());
   }
 }
