@@ -67,7 +67,7 @@ unnamed() {
     sort -u | comm -12 - "$folder/once"
 }
 
-changes=$(diff <(grep -vE '^(#|$)' "$list" | sort -u) <(sort -u <(dropped) <(unnamed))) || true
+changes=$(diff <(grep -vE '^(#|$|Screens/)' "$list" | sort -u) <(sort -u <(dropped) <(unnamed))) || true
 sed -n 's/^> \(.*\)/Neither program reaches \1: delete it, or say in tests\/uncalled.txt why it stays./p
         s/^< \(.*\)/\1 is reached or gone: take it off tests\/uncalled.txt./p' <<<"$changes"
 [ -z "$changes" ]
