@@ -48,11 +48,12 @@ struct SkinPackagesTest : testing::Test {
   Bench::PlayedGame played;
 };
 
-TEST_F(SkinPackagesTest, EveryLocationHasASkinAndMusicAndLeavesNoSpriteBehind) {
+TEST_F(SkinPackagesTest, EveryLocationHasASkinOfItsOwnAndMusicAndLeavesNoSpriteBehind) {
   const std::vector<std::string> atHome = SpriteLibrary::Current().Names();
   for (const auto& location : GameSettingsManager::Settings().LocationSettings) {
     Visit(location->LocationId);
     EXPECT_EQ(Skin(), location->LocationId);
+    EXPECT_EQ(LocationSkinManager::CurrentLocationSkin()->LocationId, location->LocationId);
     EXPECT_TRUE(Audio::Current().IsPlaying(LocationSkinManager::CurrentLocationSkin()->MusicId)) << Skin();
   }
   EXPECT_NE(SpriteLibrary::Current().Names(), atHome);
