@@ -110,8 +110,7 @@ void ScenePresentation::TellOfEventGoal(const EventRewardSetting& reward) {
   const auto drops = reward.Rewards();
   const EventRewardDrop* first = drops.empty() ? nullptr : drops.front().Get();
   ToastManager::Instance()->CreateToast(first ? first->IconSprite() : nullptr,
-                                        Language::Lookup("event-goal-completed", "Event Goal Cleared!"),
-                                        first ? first->IconColor() : Engine::Color());
+                                        Language::Lookup("event-goal-completed", "Event Goal Cleared!"));
   SoundManager::Play("Goal-Completed");
   if (reward.AwardsTrophy()) DooberController::Instance()->DropTrophy(reward, {});
   if (reward.AwardsStrain()) DooberController::Instance()->DropEventStrain(reward, {});

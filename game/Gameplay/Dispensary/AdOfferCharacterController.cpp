@@ -33,7 +33,6 @@ void AdOfferCharacterController::Refresh() {
   const auto& offer = ActiveOffer();
   if (!offer || !_machine.IsIn(State::Idle)) return;
   _offerIcon->SetSprite(offer->IconSprite());
-  _offerIcon->SetColor(offer->IconColor());
   _offerBubbleRoot->SetActive(true);
 }
 

@@ -3,7 +3,6 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Math/Color.h"
 #include "game/Core/BaseNonComponent.h"
 #include "game/Setting/RarityLevels.h"
 
@@ -42,8 +41,6 @@ struct BaseRewardDropSetting : BaseNonComponent {
   std::string LabelNoCount() const { return LabelOf(CountFromReward(1)); }
   // What so many of it are called.
   std::string LabelOf(int count) const;
-  // White unless it gives cards.
-  virtual Engine::Color IconColor() const;
 };
 
 }  // namespace Tovra

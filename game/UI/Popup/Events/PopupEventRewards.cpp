@@ -54,7 +54,6 @@ void PopupEventRewardsCashGoalListItem::Show(const EventRewardSetting& goal, std
     _visibleIfNewStrain->SetActive(!state || !state->IsUnlocked());
   }
   _rewardIcon->SetSprite(drop.IconLarge());
-  _rewardIcon->SetColor(drop.IconColor());
   if (drop.RewardType() == RewardDropTypes::Avatar) {
     if (const auto avatar = GameSettingsManager::FindAvatarByKey(drop.RewardValue()))
       AssetManager::GetAvatar(avatar->AddressableKey,

@@ -15,7 +15,6 @@
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Skins/Outfit.h"
-#include "game/Skins/RarityColors.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Root/SavedBusiness.h"
@@ -232,8 +231,8 @@ TEST_F(RoomControllerTest, TheVisitorComesOnceAnOffersVideoIsReadyAndLeavesWithT
   RunFor(60);
   RunFor(3);
   EXPECT_TRUE(visitor->IsBubbleActive());
-  EXPECT_EQ(FindBelow<Image>(*FindNamed(visitor->Object(), "OfferIcon"))->color(),
-            RarityColors::Lookup(RarityLevels::Common));
+  EXPECT_EQ(FindBelow<Image>(*FindNamed(visitor->Object(), "OfferIcon"))->color(), Color())
+      << "a card's picture wears its rarity";
 
   AdOfferManager::StartCooldown();
   RunFor(1);
