@@ -164,7 +164,7 @@ struct PremiumPass {
                ? Language::Lookup("premium-extra", "Extra Rewards")
                : Language::Lookup("golden-vault", "Golden Vault");
   }
-  const Engine::Sprite* Icon() const { return Picture("Icon-Star"); }
+  const Engine::Sprite* Icon() const { return Picture("Icon-PremiumVaultCrate"); }
   // What an event that is over has sold shows itself, as its vaults open.
   std::string LastingEffect() const {
     const auto& event = EventManager::ActivePlayerEvent();
