@@ -119,6 +119,7 @@ void UpgradeScreen::Fields(FieldList& f) {
   f("UISlider", _slider);
   f("NextMilestoneDescription", _nextMilestoneDescription);
   f("LevelCountLabel", _levelCountLabel);
+  f("Currency", _currency);
   f("CostLabel", _costLabel);
   f("ProgressLabel", _progressLabel);
   f("MilestoneProgressFill", _milestoneProgressFill);
@@ -153,6 +154,8 @@ void UpgradeScreen::ShowOffer() {
   _levelCountLabel->SetText(Strings::Format(Lookup("upgrade-levels", "Upgrade <color=#fff3b0>x{0}</color>"),
                                             {std::to_string(_levels)}));
   _costLabel->SetText(now.Next ? NumberFormat::LetterSuffix(_cost, 1) : Lookup("maxed", "Maxed!"));
+  _levelCountLabel->Object().SetActive(now.Next);
+  _currency->Object().SetActive(now.Next);
   if (!now.Next) return _nextMilestoneDescription->SetText(Lookup("max-level-reached", "MAX LEVEL REACHED"));
 
   const auto& boosts = now.Next->AllBoosts();

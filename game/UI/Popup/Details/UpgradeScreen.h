@@ -76,7 +76,7 @@ class UpgradeScreen : public Popup {
 
   Engine::Ref<Engine::Slider> _slider;
   Engine::Ref<Engine::Label> _nextMilestoneDescription, _levelCountLabel, _costLabel, _progressLabel;
-  Engine::Ref<Engine::Image> _milestoneProgressFill, _milestoneProgressNextFill;
+  Engine::Ref<Engine::Image> _milestoneProgressFill, _milestoneProgressNextFill, _currency;
   Engine::Ref<ButtonPressAndHold> _upgradeButton;
   Engine::Ref<ButtonColor> _upgradeColor;
   Engine::Ref<BusinessLine> _businessLine;
