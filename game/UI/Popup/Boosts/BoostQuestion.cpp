@@ -7,6 +7,7 @@
 #include "game/Core/PlayedGame.h"
 #include "game/Economy/Prospect.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -22,7 +23,8 @@ std::string BoostQuestion::Warning(const ConsumableBoostSetting& boost) {
 void BoostQuestion::Use(const ConsumableBoostSetting& boost, std::function<void()> use) {
   const std::string warning = Warning(boost);
   if (warning.empty()) return use();
-  Screens::Show("PopupGenericConfirm", {.Title = Language::Lookup("boost-held-up-title", "Use it anyway?"),
+  Screens::Show("PopupGenericConfirm", {.Key = boost.Key,
+                                        .Title = Language::Lookup("boost-held-up-title", "Use it anyway?"),
                                         .Text = warning,
                                         .OnChosen = [use = std::move(use)](std::string_view) { use(); }});
 }

@@ -13,10 +13,10 @@ namespace {
 
 const Engine::ComponentRegistration<PopupGenericConfirm> RegisteredPopupGenericConfirm;
 
-const Engine::Sprite* PictureOf(std::string_view card) {
-  for (const auto type : {ERewardType::StrainCard, ERewardType::ManagerCard}) {
-    if (card.empty()) break;
-    if (const auto picture = RewardKind::Of(type).Icon(card, BaseComponent::gameState()->CurrentLocationId))
+const Engine::Sprite* PictureOf(std::string_view thing) {
+  for (const auto type : {ERewardType::StrainCard, ERewardType::ManagerCard, ERewardType::Boost}) {
+    if (thing.empty()) break;
+    if (const auto picture = RewardKind::Of(type).Icon(thing, BaseComponent::gameState()->CurrentLocationId))
       return picture;
   }
   return AssetManager::FindSprite("Prompt-Chat");
