@@ -116,9 +116,15 @@ std::string EventPrize::WithoutVault(const std::vector<Engine::Ptr<EventRewardSe
   const Drops all = AllDrops(rewards, false);
   const Drops free = AllDrops(rewards, true);
   if (free.size() == all.size()) return {};
-  return Strings::Format(
-      Lookup("event-without-vault", "Without the Golden Vault: {0} prizes and {1} of these manager cards"),
-      {std::to_string(free.size()), std::to_string(CountManagerCards(free, RarestManagers(all)))});
+  const std::string prizes = std::to_string(free.size());
+  const int cards = CountManagerCards(free, RarestManagers(all));
+  return cards < 1
+             ? Strings::Format(Lookup("event-without-vault-no-cards",
+                                      "Without the Golden Vault: {0} prizes, none of these manager cards"),
+                               {prizes})
+             : Strings::Format(Lookup("event-without-vault",
+                                      "Without the Golden Vault: {0} prizes and {1} of these manager cards"),
+                               {prizes, std::to_string(cards)});
 }
 
 void EventPrizeCard::Show(EventPrize prize) {
