@@ -32,11 +32,11 @@ SceneObject& Place(std::string_view layout, SceneObject& sheet, Vector2 position
   return object;
 }
 
-void PlacePortrait(const Sprite* sprite, SceneObject& sheet, Vector2 position) {
+void PlacePortrait(const Sprite* sprite, SceneObject& sheet, Vector2 position, float scale) {
   SceneObject& object = sheet.AddChild("Portrait");
   object.Add<SpriteRenderer>().SetSprite(sprite);
   object.transform().SetPosition(position);
-  object.transform().SetScale({0.5f, 0.5f});
+  object.transform().SetScale({scale, scale});
 }
 
 struct Strip {
@@ -83,13 +83,13 @@ Picture DrawFigureSheet(HeadlessPlatform& platform) {
        const std::filesystem::path file : application.resources().List("layouts/Figures/Managers")) {
     const Vector2 next{50.0f + 190 * (index % ManagersInARow), -150.0f - 154 * (index / ManagersInARow)};
     SceneObject& manager = Place("Figures/Managers/" + file.stem().string(), sheet, next + Vector2{90, 0});
-    PlacePortrait(FindOn<Tovra::Outfit>(manager)->ManualAssignment.Head, sheet, next + Vector2{0, 50});
+    PlacePortrait(FindOn<Tovra::Outfit>(manager)->ManualAssignment.Head, sheet, next + Vector2{0, 50}, 0.5f);
     index++;
   }
   for (int index = 0; const std::string& name : SpriteLibrary::Current().Names()) {
     if (!name.starts_with("avatar-")) continue;
     PlacePortrait(SpriteLibrary::Current().Find(name), sheet,
-                  {1660.0f + 102 * (index % 3), -690.0f - 102 * (index / 3)});
+                  {1645.0f + 60 * (index % 5), -675.0f - 60 * (index / 5)}, 0.3f);
     index++;
   }
   for (int index = 0; index < 17; index++) {
