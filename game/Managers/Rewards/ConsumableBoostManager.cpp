@@ -109,7 +109,7 @@ std::vector<Engine::Ptr<ConsumableBoostSetting>> ConsumableBoostManager::Expired
   std::vector<Engine::Ptr<ConsumableBoostSetting>> boosts;
   for (const std::string& key : _expired) {
     const auto& boost = GameSettingsManager::FindConsumableBoost(key);
-    if (!boost || !CanActivate(*boost) || IsBoostActive(key)) continue;
+    if (!boost || !HeldItems::IsUsableHere(*boost) || !WouldHelp(*boost) || IsBoostActive(key)) continue;
     // What is only won has no price, and must not be had for nothing.
     if (boost->GemCost > 0 || InventoryManager::HasItem(key, 1)) boosts.push_back(boost);
   }
@@ -118,7 +118,7 @@ std::vector<Engine::Ptr<ConsumableBoostSetting>> ConsumableBoostManager::Expired
 
 bool ConsumableBoostManager::ShouldTellOfExpired() const {
   return defaultSettings().BoostRefillsEnabled && TimerManager::Instance()->HasFinished(ToldTimerId, true) &&
-         std::ranges::any_of(ExpiredBoosts(), [](const auto& boost) { return WouldHelp(*boost); });
+         !ExpiredBoosts().empty();
 }
 
 void ConsumableBoostManager::ForgetExpiredBoosts(

@@ -24,7 +24,7 @@ class ConsumableBoostManager final : public BaseGameManager<ConsumableBoostManag
   // for its own. False, with nothing changed, when the gems are short, too.
   static bool BuyBoost(const ConsumableBoostSetting& boost, int gemOverride = 0);
 
-  // What has run out since the player was last told, and could run again where he stands.
+  // What has run out since the player was last told, and would help again where he stands.
   std::vector<Engine::Ptr<ConsumableBoostSetting>> ExpiredBoosts() const;
   // Whether to tell him unasked. Whoever uses boosts all day hears of it once a day.
   bool ShouldTellOfExpired() const;

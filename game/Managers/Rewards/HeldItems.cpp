@@ -32,14 +32,7 @@ const EventBalanceSetting* BalanceHere() {
   return event ? event->BalanceSettings().Get() : nullptr;
 }
 
-// Events grow faster, and the main game earns more.
-bool IsUsableHere(const ConsumableBoostSetting& boost) {
-  using enum ConsumableBoostType;
-  if (EventManager::IsCurrentLocationEvent()) return boost.BoostType != ProfitMultiplier;
-  return boost.BoostType != GrowthMultiplier &&
-         (boost.LocationLimited.empty() || boost.LocationLimited == Sources::Player().CurrentLocationId());
-}
-
+using HeldItems::IsUsableHere;
 bool IsUsableHere(const StoreChestSetting& chest) { return chest.IsForPlayer(); }
 
 template <class Settings, class Visit>
@@ -112,6 +105,13 @@ int Count() {
   VisitBoosts(add);
   VisitChests(add);
   return count;
+}
+
+bool IsUsableHere(const ConsumableBoostSetting& boost) {
+  using enum ConsumableBoostType;
+  if (EventManager::IsCurrentLocationEvent()) return boost.BoostType != ProfitMultiplier;
+  return boost.BoostType != GrowthMultiplier &&
+         (boost.LocationLimited.empty() || boost.LocationLimited == Sources::Player().CurrentLocationId());
 }
 
 bool UseBoost(const ConsumableBoostSetting& boost) {

@@ -19,6 +19,8 @@ int PendingMilestoneDrops();
 // All of these.
 int Count();
 
+// Events grow faster, and the main game earns more.
+bool IsUsableHere(const ConsumableBoostSetting& boost);
 // Starts or extends the boost, or pays its income.
 bool UseBoost(const ConsumableBoostSetting& boost);
 bool OpenChest(const StoreChestSetting& chest);

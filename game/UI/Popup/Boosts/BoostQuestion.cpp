@@ -7,6 +7,7 @@
 #include "game/Core/PlayedGame.h"
 #include "game/Economy/Prospect.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
+#include "game/Managers/Rewards/HeldItems.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
@@ -20,13 +21,16 @@ std::string BoostQuestion::Warning(const ConsumableBoostSetting& boost) {
   return RoomGuide::WhyNoProfit(Prospect::OfBoost(*here, boost).HeldUpBy());
 }
 
-void BoostQuestion::Use(const ConsumableBoostSetting& boost, std::function<void()> use) {
-  const std::string warning = Warning(boost);
+void BoostQuestion::Use(const Engine::Ptr<ConsumableBoostSetting>& boost, std::function<void()> onUsed) {
+  const std::string warning = Warning(*boost);
+  const auto use = [boost, onUsed = std::move(onUsed)] {
+    if (HeldItems::UseBoost(*boost) && onUsed) onUsed();
+  };
   if (warning.empty()) return use();
-  Screens::Show("PopupGenericConfirm", {.Key = boost.Key,
+  Screens::Show("PopupGenericConfirm", {.Key = boost->Key,
                                         .Title = Language::Lookup("boost-held-up-title", "Use it anyway?"),
                                         .Text = warning,
-                                        .OnChosen = [use = std::move(use)](std::string_view) { use(); }});
+                                        .OnChosen = [use](std::string_view) { use(); }});
 }
 
 }  // namespace Tovra

@@ -66,7 +66,7 @@ void BoostRefillListItem::Show(const Engine::Ptr<ConsumableBoostSetting>& boost)
 void BoostRefillListItem::ConfirmBoostOfferClicked() {
   if (!_finger.IsTapMeant()) return;
   if (!InventoryManager::HasItem(_card->Boost->Key, 1)) return AskForGems();
-  if (ConsumableBoostManager::BuyBoost(*_card->Boost)) SoundManager::Play("Purchase-Store-Item");
+  BoostQuestion::Use(_card->Boost, [] { SoundManager::Play("Purchase-Store-Item"); });
 }
 
 void BoostRefillListItem::Fields(Engine::FieldList& f) {

@@ -113,7 +113,7 @@ void StoreDailyDealSlot::OnClick() {
 }
 
 void StoreDailyDealSlot::OnUse() {
-  if (const auto boost = _boost) BoostQuestion::Use(*boost, [boost] { HeldItems::UseBoost(*boost); });
+  if (_boost) BoostQuestion::Use(_boost);
 }
 
 void StoreDailyDealSlot::Fields(Engine::FieldList& f) {

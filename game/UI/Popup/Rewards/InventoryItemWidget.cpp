@@ -44,8 +44,8 @@ void InventoryItemWidget::OnClick() {
   const InventoryItem item = _item;
   if (item.Chest) Open(*item.Chest);
   if (!item.Boost) return;
-  BoostQuestion::Use(*item.Boost, [self = Engine::Ref<InventoryItemWidget>(this), boost = item.Boost] {
-    if (self) self->Use(*boost);
+  BoostQuestion::Use(item.Boost, [self = Engine::Ref<InventoryItemWidget>(this), boost = item.Boost] {
+    if (self) self->FlyOut(*boost);
   });
 }
 
@@ -61,8 +61,8 @@ void InventoryItemWidget::Fields(Engine::FieldList& f) {
   f("OnClick", &InventoryItemWidget::OnClick);
 }
 
-void InventoryItemWidget::Use(const ConsumableBoostSetting& boost) {
-  if (!HeldItems::UseBoost(boost) || boost.IsInstantIncome() || !DooberController::Instance()) return;
+void InventoryItemWidget::FlyOut(const ConsumableBoostSetting& boost) {
+  if (boost.IsInstantIncome() || !DooberController::Instance()) return;
   DooberController::Instance()->DropBoost(boost, 1, 1, transform().WorldPosition());
 }
 

@@ -34,7 +34,7 @@ class InventoryItemWidget final : public BaseComponent {
   void Fields(Engine::FieldList& f);
 
  private:
-  void Use(const ConsumableBoostSetting& boost);
+  void FlyOut(const ConsumableBoostSetting& boost);
   void Open(const StoreChestSetting& chest);
   void ShowBoost();
   void ShowChest();

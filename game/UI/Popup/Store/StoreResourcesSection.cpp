@@ -44,10 +44,9 @@ std::string NameOf(const StoreBudOfferSetting& pack) {
   return Language::Lookup(pack.Key, CurrencySkin::TokinNamePlural());
 }
 
-void Activate(const ConsumableBoostSetting& boost) {
-  const bool isBought = ConsumableBoostManager::BuyBoost(boost);
+void TellOfStart(const ConsumableBoostSetting& boost) {
   // The cash that flies in speaks for itself.
-  if (isBought && !boost.IsInstantIncome()) Say("boost-started", "Now running: {0}", {boost.Description()});
+  if (!boost.IsInstantIncome()) Say("boost-started", "Now running: {0}", {boost.Description()});
 }
 
 // What a business runs on for gems: boosts, cash or tokins, or all that an event has of them.
@@ -102,11 +101,7 @@ class StoreResourcesSection final : public StoreGoodsSection {
 
   // One that the player holds is used first, and costs nothing.
   void BuyBoost(const BoostSetting& boost) {
-    if (IsHeld(*boost)) {
-      return BoostQuestion::Use(*boost, [boost] {
-        if (IsHeld(*boost)) Activate(*boost);
-      });
-    }
+    if (IsHeld(*boost)) return BoostQuestion::Use(boost, [boost] { TellOfStart(*boost); });
     ConfirmPurchase::Ask(*this,
                          {.Gems = boost->GemCost,
                           .Title = boost->BoostName(),
@@ -115,7 +110,9 @@ class StoreResourcesSection final : public StoreGoodsSection {
                           .Icon = boost->IconSprite(),
                           .StoreItem = boost->Key,
                           .Boost = RunningRecordOf(*boost)},
-                         [boost] { Activate(*boost); });
+                         [boost] {
+                           if (ConsumableBoostManager::BuyBoost(*boost)) TellOfStart(*boost);
+                         });
   }
 
   void BuyTokins(const Engine::Ptr<StoreBudOfferSetting>& pack) {
