@@ -112,12 +112,11 @@ double ManagerLocationState::ActiveTimeLeft() const {
   return left ? std::max(0.0, *left) : 0;
 }
 double ManagerLocationState::CooldownTimeLeft() const {
-  return std::max(0.0, Countdowns::GetTimeLeft(CooldownTimerId()));
-}
-
-bool ManagerLocationState::HasRested() const {
-  if (!Countdowns::HasTimer(ActiveTimerId())) return !IsCooldownActive();
-  return Countdowns::GetTimeLeft(ActiveTimerId()) + Cooldown() <= 0;
+  // A shift that ended while the player was elsewhere has its cool-down yet to be started.
+  const double left = Countdowns::HasFinished(ActiveTimerId(), false)
+                          ? Countdowns::GetTimeLeft(ActiveTimerId()) + Cooldown()
+                          : Countdowns::GetTimeLeft(CooldownTimerId());
+  return std::max(0.0, left);
 }
 
 float ManagerLocationState::ActivePercentCompleted() const { return ShareLeft(ActiveTimeLeft(), Duration()); }

@@ -44,8 +44,6 @@ struct ManagerLocationState : BaseNonComponent, std::enable_shared_from_this<Man
   bool IsBoostActive() const { return ActiveTimeLeft() > 0; }
   bool IsCooldownActive() const { return CooldownTimeLeft() > 0; }
   bool IsReady() const { return !IsBoostActive() && !IsCooldownActive(); }
-  // Also where the shift ended while the player was elsewhere, and its cool-down has yet to be started.
-  bool HasRested() const;
   double ActiveTimeLeft() const;
   double CooldownTimeLeft() const;
   // Falls from 1 to 0 while the boost runs.

@@ -104,7 +104,7 @@ bool ManagerReuseLogic::HasRestedEverywhere() const {
   if (!Game()) return true;
   return std::ranges::all_of(Game()->Business->AllGrowLocationsState, [&](const auto& town) {
     return std::ranges::all_of(town.second->Managers, [&](const auto& placed) {
-      return placed->ManagerKey != _manager.ManagerKey || placed->HasRested();
+      return placed->ManagerKey != _manager.ManagerKey || placed->IsReady();
     });
   });
 }

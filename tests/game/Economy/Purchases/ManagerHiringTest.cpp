@@ -1,5 +1,6 @@
 #include "game/Economy/Prospect.h"
 #include "game/Economy/Purchases/ManagerHiring.h"
+#include "game/Setting/ManagerUpgradeSettings.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Root/SavedBusiness.h"
@@ -57,6 +58,25 @@ TEST_F(ShiftProspectTest, AShiftBringsWhatWasSaidAndAskingLeavesNoTrace) {
     EXPECT_EQ(GameStateQuery::Instance()->LocationProfitPerSecond(*first), before + gain);
     grower.ResetCooldown();
     first->GrowRoom->FindPlotGroup("row1")->SetManagerId(0);
+  }
+}
+
+TEST_F(ShiftProspectTest, WhoseShiftEndedWhileThePlayerWasElsewhereRestsThere) {
+  const auto town = state->FindLocationState("2");
+  SetRates(*second, 40, 50, 60);
+  // The gems for another shift of the seller are due until he has rested, too.
+  FirstUpgradeOf("Seller").Duration = 2000;
+  for (const auto& [key, post] : {std::pair("Grower", ManagerHiring::Post{town, GrowRoom, "row2"}),
+                                  std::pair("Seller", ManagerHiring::Post{town, Dispensary, {}})}) {
+    ManagerLocationState& manager = *second->FindOrCreateManager(*Lookups::FindManager(key));
+    manager.HasUnlocked = true;
+    Manager(key).Level = 1;
+    EXPECT_EQ(ManagerHiring::FindFreePost(town, post.Role).Role, post.Role);
+    ASSERT_TRUE(ManagerHiring::Hire(post, manager));
+    Wait(manager.Duration() + 500);
+    EXPECT_EQ(ManagerHiring::FindFreePost(town, post.Role).Role, None);
+    Wait(100);
+    EXPECT_EQ(ManagerHiring::FindFreePost(town, post.Role).Role, post.Role);
   }
 }
 
