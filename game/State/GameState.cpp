@@ -238,6 +238,7 @@ void GameState::Fields(Engine::FieldList& f) {
   f("gttp", Totals->GlobalTablesPurchased);
   f("hcse", Challenges->HasCompletedStarterEvent);
   f("sest", Challenges->StarterEventStartTime);
+  f("sestd", Challenges->DisplacedStarterEventStart);
   f("ttrc", Totals->TotalRenovationCount);
   f("lrnt", Totals->LastRenovationTime);
   f("pem", Account->PlayerEmail);
@@ -266,6 +267,9 @@ void GameState::Fields(Engine::FieldList& f) {
   f("dgss", Challenges->DailyGoalSlots);
   f("dglda", Challenges->DailyGoalsLastDayAssigned);
   f("wglwa", Challenges->WeeklyGoalsLastWeekAssigned);
+  f("fgw", Challenges->FormerGoalWeek);
+  f("fgwp", Challenges->FormerWeekGoalPoints);
+  f("fgwc", Challenges->FormerWeekGoalRewardsClaimed);
   f("gss", Challenges->GoalSlots);
   f("agcg", Account->AssignedGameConfigGroup);
   f("cvvd", Commerce->ConversionValueData);

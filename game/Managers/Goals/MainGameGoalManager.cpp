@@ -42,11 +42,16 @@ int DayOfYear(sys_days day) {
   return static_cast<int>((day - sys_days(year_month_day(day).year() / January / 1)).count()) + 1;
 }
 
-void BeginWeek(GameState& game, int week) {
-  game.Challenges->WeeklyGoalsLastWeekAssigned = week;
-  game.Challenges->WeeklyGoalPointBalance = 0;
-  game.Challenges->WeeklyGoalRewardsClaimed.clear();
-  game.Challenges->LocationUnlockCountWhenGoalsAssigned = EconomyQueries::LocationUnlockedCount();
+// A start with a wrong date leads into another week, and the next one back into that of before.
+void BeginWeek(SavedChallenges& saved, int week) {
+  const int left = std::exchange(saved.WeeklyGoalsLastWeekAssigned, week);
+  std::swap(saved.WeeklyGoalPointBalance, saved.FormerWeekGoalPoints);
+  std::swap(saved.WeeklyGoalRewardsClaimed, saved.FormerWeekGoalRewardsClaimed);
+  if (std::exchange(saved.FormerGoalWeek, left) != week) {
+    saved.WeeklyGoalPointBalance = 0;
+    saved.WeeklyGoalRewardsClaimed.clear();
+  }
+  saved.LocationUnlockCountWhenGoalsAssigned = EconomyQueries::LocationUnlockedCount();
 }
 
 void BeginDay(GameState& game, int day) {
@@ -138,7 +143,7 @@ void KeepCalendar(GameState& game) {
     Open(chests);
   }
   // First, since it says how far the player has come.
-  if (isNewWeek) BeginWeek(game, week);
+  if (isNewWeek) BeginWeek(*game.Challenges, week);
   if (isNewDay) BeginDay(game, day);
   GameEvents::Trigger_OnGoalsChanged();
 }

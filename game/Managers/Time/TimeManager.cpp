@@ -1,6 +1,8 @@
 #include "game/Managers/Time/TimeManager.h"
 
 #include <algorithm>
+#include <array>
+#include <utility>
 
 #include "engine/Core/Clock.h"
 #include "engine/Core/Guarded.h"
@@ -19,6 +21,7 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -46,14 +49,26 @@ Engine::Routine<double> QueryNetworkTime() {
   co_return 0;
 }
 
-// Where the date was behind for a start or two, the player's first day went back with it. He has not grown
-// years older once it is right again, which is when most of his age came in one jump.
-void RestoreFirstDay(SavedAccount& account, double jump) {
-  const std::int64_t displaced = account.DisplacedInstallTimestamp;
-  const auto age = static_cast<double>(TrustedClock::TimeSince(account.InstallTimestamp));
-  if (displaced < 1 || displaced > TrustedClock::Time() || jump < age / 2) return;
-  account.InstallTimestamp = displaced;
-  account.DisplacedInstallTimestamp = 0;
+// From such a moment on something grows older, or comes to its end.
+struct Beginning {
+  PastMoment& Moment;
+  // That of before the clock was set back behind it, or 0.
+  std::int64_t& Displaced;
+};
+
+std::array<Beginning, 2> BeginningsIn(GameState& game) {
+  return {{{game.Account->InstallTimestamp, game.Account->DisplacedInstallTimestamp},
+           {game.Challenges->StarterEventStartTime, game.Challenges->DisplacedStarterEventStart}}};
+}
+
+// Where the date was behind for a start or two, they went back with it. Nobody has grown years older, and no
+// event has ended, once it is right again, which is when most of their age came in one jump.
+void RestoreBeginnings(GameState& game, double jump) {
+  for (const auto& [moment, displaced] : BeginningsIn(game)) {
+    const auto age = static_cast<double>(TrustedClock::TimeSince(moment));
+    if (displaced > 0 && displaced <= TrustedClock::Time() && jump >= age / 2)
+      moment = std::exchange(displaced, 0);
+  }
 }
 
 }  // namespace
@@ -72,11 +87,12 @@ float TimeManager::SecondsFromShortTimeString(std::string_view text) {
 }
 
 void TimeManager::SetBack(GameState& game, double time) {
-  SavedAccount& account = *game.Account;
-  if (const std::int64_t installed = account.InstallTimestamp; static_cast<double>(installed) > time)
-    account.DisplacedInstallTimestamp = std::max(account.DisplacedInstallTimestamp, installed);
-  account.TrackedTs = time;
-  account.HighestClientTs = static_cast<std::int64_t>(time);
+  for (const auto& [moment, displaced] : BeginningsIn(game)) {
+    if (const std::int64_t before = moment; static_cast<double>(before) > time)
+      displaced = std::max(displaced, before);
+  }
+  game.Account->TrackedTs = time;
+  game.Account->HighestClientTs = static_cast<std::int64_t>(time);
 }
 
 void TimeManager::SyncServerTime(SyncCallback callback, int timeout) {
@@ -180,7 +196,7 @@ double TimeManager::Apply(double time, bool standsIn) {
   if (time <= before) return 0;
   const double delta = time - static_cast<double>(Time());
   GameStateManager::State()->Account->TrackedTs = time;
-  RestoreFirstDay(*GameStateManager::State()->Account, delta);
+  RestoreBeginnings(*GameStateManager::State(), delta);
   // Neither failure may keep the result from the boot, which waits for it. A clock that had never been set
   // pays nothing for the years since 1970.
   if (before >= MinTimeValue && GameStateManager::Instance()) {

@@ -45,10 +45,16 @@ struct SavedChallenges {
   int DailyRewardCollectIndex = 0;
   bool HasCompletedStarterEvent = false;
   PastMoment StarterEventStartTime;
+  // That of before the clock was set back behind it, or 0.
+  std::int64_t DisplacedStarterEventStart = 0;
   Engine::Ptr<PinataSideGigManagerState> PinataSideGigs;
   std::vector<Engine::Ptr<GoalSlotState>> DailyGoalSlots;
   int DailyGoalsLastDayAssigned = 0;
   int WeeklyGoalsLastWeekAssigned = 0;
+  // Of the week that the player was in before that one.
+  int FormerGoalWeek = 0;
+  int FormerWeekGoalPoints = 0;
+  std::vector<std::string> FormerWeekGoalRewardsClaimed;
   std::vector<Engine::Ptr<GoalSlotState>> GoalSlots;
 };
 

@@ -161,6 +161,23 @@ TEST_F(DailyGoals, AGoalThatTheConfigurationDropsIsPaidIfFinishedAndElseReplaced
   EXPECT_THAT(TakeLog(), ElementsAre("Invalid goal or drop assigned to slot: 1, skipping crate",
                                      "Invalid goal or drop assigned to slot: 2, skipping video"));
   state->Totals->TotalGemsSpent++;
+TEST_F(DailyGoals, AWrongDateTakesNothingFromTheWeek) {
+  FinishBoth();
+  for (const auto& slot : Manager::AllGoalSlots()) EXPECT_TRUE(Manager::CollectDailyGoalSlot(*slot));
+  const auto chest = Manager::GetWeeklyGoalRewards().at(0);
+  EXPECT_TRUE(Manager::ClaimReward(chest));
+  for (const int days : {400, -400}) {
+    PassTo(Monday + days * Day);
+    EXPECT_EQ(Manager::GetWeeklyGoalPoints(), 0);
+    PassTo(Monday + 2 * Day);
+    EXPECT_EQ(Manager::GetWeeklyGoalPoints(), 4);
+    EXPECT_TRUE(Manager::HasClaimedReward(*chest));
+  }
+  PassTo(Monday + 7 * Day);
+  EXPECT_EQ(Manager::GetWeeklyGoalPoints(), 0);
+  EXPECT_FALSE(Manager::HasClaimedReward(*chest));
+}
+
   EXPECT_TRUE(Manager::CollectDailyGoalSlot(*state->Challenges->DailyGoalSlots[0]));
   EXPECT_EQ(Manager::GetDailyGoalPoints(), 4);
 }

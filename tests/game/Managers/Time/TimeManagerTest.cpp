@@ -9,6 +9,7 @@
 #include "game/State/PowerStation/PowerStationState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/State/Root/SavedTotals.h"
 #include "tests/support/FakeServices.h"
@@ -132,9 +133,10 @@ TEST_F(TimeManagerTest, ADateThatWasWrongOnThisMachineIsTakenBackUnlessOthersPla
   EXPECT_NEAR(TimeManager::TimeFractional(), Base + Year, 1);
 }
 
-TEST_F(TimeManagerTest, ADateThatIsBehindForAStartOrTwoMakesNobodyYearsOlder) {
+TEST_F(TimeManagerTest, ADateThatIsBehindForAStartOrTwoMakesNobodyYearsOlderAndEndsNoFirstEvent) {
   constexpr double Day = 86'400;
   state->Account->InstallTimestamp = static_cast<std::int64_t>(Base - 10 * Day);
+  state->Challenges->StarterEventStartTime = static_cast<std::int64_t>(Base - Day / 2);
   state->Account->TrackedTs = Base;
   const auto ageAt = [this](double time) {
     platform.SetUtcNow(TimeManager::EpochToDateTime(time));
@@ -144,6 +146,7 @@ TEST_F(TimeManagerTest, ADateThatIsBehindForAStartOrTwoMakesNobodyYearsOlder) {
   EXPECT_NEAR(ageAt(Base - 700 * Day), 0, 0.1);
   EXPECT_NEAR(ageAt(Base - 699 * Day), 1, 0.1);
   EXPECT_NEAR(ageAt(Base + Day), 11, 0.1);
+  EXPECT_EQ(state->Challenges->StarterEventStartTime, static_cast<std::int64_t>(Base - Day / 2));
 }
 
 TEST_F(TimeManagerTest, WithoutABelievableServerTimeTheFirstHostWithOneIsTaken) {
