@@ -16,7 +16,7 @@ struct Rival {
 
 // How fast the rivals of a goal tournament gather points: a curve over its time that the tier alone decides.
 struct PointsPace {
-  static constexpr double MostPointsADay = 5800;
+  static constexpr double MostPointsADay = 7250;
 
   double ScoreOf(const Rival& rival, double seconds) const;
 

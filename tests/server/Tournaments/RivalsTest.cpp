@@ -70,9 +70,9 @@ TEST(RivalsTest, APlaceInATournamentSaysHowMuchOnePlays) {
   constexpr double Week = 7 * SecondsADay;
   // What `lab timeline` finds in a player's third week.
   const std::tuple<const char*, double, int, int> players[] = {
-      {"three minutes, three times a day", 17e3, 16, 20},
-      {"four minutes, five times a day", 24e3, 9, 16},
-      {"each hour", 4e4, 1, 9}};
+      {"three minutes, three times a day", 23e3, 16, 20},
+      {"four minutes, five times a day", 3e4, 9, 16},
+      {"each hour", 54e3, 1, 9}};
   for (const auto& [name, points, best, worst] : players) {
     const int rank = RankOf(points, PointsPace{.Tier = 3}, Week);
     EXPECT_GE(rank, best) << name;

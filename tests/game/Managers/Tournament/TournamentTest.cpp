@@ -44,7 +44,7 @@ namespace {
 using Engine::ScriptedTransport;
 
 // What opening a free crate pays in the first shipped tournament.
-constexpr int CratePoints = 100;
+constexpr int CratePoints = 20;
 
 // The shipped tournaments and the real server, for a player with two towns.
 class TournamentTest : public GameTest {
