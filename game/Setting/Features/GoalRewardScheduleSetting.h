@@ -12,7 +12,8 @@ struct GoalRewardScheduleSetting : BaseNonComponent {
 
   bool IsDaily() const { return GoalType == "daily"; }
   bool IsWeekly() const { return GoalType == "weekly"; }
-  // With the share that the player's "GoalCooldown" skill takes off.
+  // With the share that the player's "GoalCooldown" skill takes off, and for a chest of the day no more than
+  // its goals bring.
   int RequiredPoints() const;
   int RequiredPoints(float discountShare) const;
 

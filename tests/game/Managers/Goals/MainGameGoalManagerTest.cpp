@@ -103,6 +103,16 @@ TEST_F(DailyGoals, AGoalAndAChestArePaidOnceAndNotBeforeTheyAreEarned) {
   EXPECT_EQ(Manager::GetGoalPendingPoints(), 1);
 }
 
+TEST_F(DailyGoals, NoChestOfTheDayAsksForMoreThanItsGoalsBring) {
+  SetGoals({Crates});
+  PassTo(Monday + Day);
+  FinishBoth();
+  const auto chest = Manager::GetDailyGoalRewards().at(0);
+  EXPECT_FALSE(Manager::IsRewardReadyToClaim(*chest));
+  EXPECT_TRUE(Manager::CollectDailyGoalSlot(*Manager::AllGoalSlots().at(0)));
+  EXPECT_TRUE(Manager::IsRewardReadyToClaim(*chest));
+}
+
 TEST_F(DailyGoals, AnUpdateThatBringsAnotherTrackOpensNoChestTwice) {
   ConfigureWith(R"("goalRewardSchedule": [{"i": "week", "t": "weekly", "rp": 4, "mx": 1},
       {"i": "week-far", "t": "weekly", "rp": 4, "ml": 2, "mx": 9}])");
@@ -151,16 +161,6 @@ TEST_F(DailyGoals, AClockThatJumpsLeavesNobodyWithoutGoals) {
   }
 }
 
-TEST_F(DailyGoals, AGoalThatTheConfigurationDropsIsPaidIfFinishedAndElseReplaced) {
-  state->Commerce->TotalAdsViewed++;
-  RunFrames(4);
-  SetGoals({Gems});
-  PassTo(Monday + 11 * 3600);
-  EXPECT_THAT(GoalIds(), ElementsAre("gem"));
-  EXPECT_EQ(Manager::GetDailyGoalPoints(), 2);
-  EXPECT_THAT(TakeLog(), ElementsAre("Invalid goal or drop assigned to slot: 1, skipping crate",
-                                     "Invalid goal or drop assigned to slot: 2, skipping video"));
-  state->Totals->TotalGemsSpent++;
 TEST_F(DailyGoals, AWrongDateTakesNothingFromTheWeek) {
   FinishBoth();
   for (const auto& slot : Manager::AllGoalSlots()) EXPECT_TRUE(Manager::CollectDailyGoalSlot(*slot));
@@ -178,6 +178,16 @@ TEST_F(DailyGoals, AWrongDateTakesNothingFromTheWeek) {
   EXPECT_FALSE(Manager::HasClaimedReward(*chest));
 }
 
+TEST_F(DailyGoals, AGoalThatTheConfigurationDropsIsPaidIfFinishedAndElseReplaced) {
+  state->Commerce->TotalAdsViewed++;
+  RunFrames(4);
+  SetGoals({Gems});
+  PassTo(Monday + 11 * 3600);
+  EXPECT_THAT(GoalIds(), ElementsAre("gem"));
+  EXPECT_EQ(Manager::GetDailyGoalPoints(), 2);
+  EXPECT_THAT(TakeLog(), ElementsAre("Invalid goal or drop assigned to slot: 1, skipping crate",
+                                     "Invalid goal or drop assigned to slot: 2, skipping video"));
+  state->Totals->TotalGemsSpent++;
   EXPECT_TRUE(Manager::CollectDailyGoalSlot(*state->Challenges->DailyGoalSlots[0]));
   EXPECT_EQ(Manager::GetDailyGoalPoints(), 4);
 }
