@@ -133,7 +133,7 @@ void CheckEventContents(const Document& document, const Balance& balance) {
   const Rows slots(balance["eventDailyDealSlots"], balance->EventDailyDealSlots);
   CheckDailyDeals(names, Rows(balance["eventDailyDeals"], balance->EventDailyDeals), slots);
   CheckDealSlots(Rows(balance["prestige"], balance->EventPrestiges), slots);
-  CheckAdOffers(names, Rows(balance["eventAdOffers"], balance->EventAdOffers));
+  CheckAdOffers(names, Rows(balance["eventAdOffers"], balance->EventAdOffers), balance->EventStoreBoosts);
 }
 
 }  // namespace Tovra::Check

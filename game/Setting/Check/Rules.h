@@ -40,6 +40,7 @@ void CheckLootLines(const Rows<LootBoxEntrySetting>& lines, const Ids& lootTable
 void CheckTokinOffers(const Rows<StoreBudOfferSetting>& offers);
 void CheckDailyDeals(const RewardNames& names, const Rows<StoreDailyDealSetting>& deals,
                      const Rows<StoreDailyDealSlotSetting>& slots);
-void CheckAdOffers(const RewardNames& names, const Rows<AdOfferSetting>& offers);
+void CheckAdOffers(const RewardNames& names, const Rows<AdOfferSetting>& offers,
+                   const std::vector<Engine::Ptr<ConsumableBoostSetting>>& boosts);
 
 }  // namespace Tovra::Check

@@ -134,7 +134,8 @@ void CheckDailyDeals(const RewardNames& names, const Rows<StoreDailyDealSetting>
   slots.ExpectNumbered("k", &StoreDailyDealSlotSetting::Slot, 1, 0, "slot");
 }
 
-void CheckAdOffers(const RewardNames& names, const Rows<AdOfferSetting>& offers) {
+void CheckAdOffers(const RewardNames& names, const Rows<AdOfferSetting>& offers,
+                   const std::vector<Engine::Ptr<ConsumableBoostSetting>>& boosts) {
   static const Ids payments = {"ad", "gem", "ad-gem"};
   for (const bool highValue : {false, true}) {
     offers.Expect(offers.empty() || !offers.Where(&AdOfferSetting::HVV, highValue).empty(),
@@ -147,6 +148,11 @@ void CheckAdOffers(const RewardNames& names, const Rows<AdOfferSetting>& offers)
     offer["po"].ExpectEmptyOrAmong(payments, offer->PurchaseOption, "way to pay");
     offer["ek"].ExpectEmptyOrAmong(keys, offer->EarlyKey, "offer");
     CheckLocationRange(offer, "ml", offer->MinLocation, "xl", offer->MaxLocation);
+    for (const auto& boost : boosts) {
+      const bool isDearer = boost && boost->Key == offer->RewardValue() && 0 < boost->GemCost &&
+                            boost->GemCost < offer->GemPrice;
+      offer["g"].Expect(!isDearer, "must not be above the store's price");
+    }
   }
 }
 
@@ -160,7 +166,7 @@ void CheckStore(const Document& document) {
   CheckDailyDeals(names, Rows(document["dailyDeals"], settings.DailyDeals), slots);
   for (const auto& slot : slots)
     slot["rl"].ExpectAmong(document.LocationIds, slot->RequiredLocation, "location");
-  CheckAdOffers(names, Rows(document["adOffers"], settings.AdOffers));
+  CheckAdOffers(names, Rows(document["adOffers"], settings.AdOffers), settings.ConsumableBoosts);
 }
 
 }  // namespace Tovra::Check

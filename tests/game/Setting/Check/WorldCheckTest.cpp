@@ -267,6 +267,8 @@ const Breach WorldBreaches[] = {
     {"adOffers", R"([{"rt": "Card", "rv": "Strains_C"}])", "a colon", "adOffers[0].rv"},
     {"adOffers", R"([{"rt": "Card", "rv": "2:x"}])", "no loot table", "adOffers[0].rv"},
     {"adOffers", R"([{"ek": "x"}])", "no offer", "adOffers[0].ek"},
+    {"adOffers", R"([{"rt": "Boost", "rv": "boost_profit_2x_1h", "g": 6}])", "the store's price",
+     "adOffers[0].g"},
     {"adOffers", R"([{"po": "cash"}])", "no way to pay", "adOffers[0].po"},
     {"permanentOffers", R"([{"oid": "a", "rp": "x"}])", "no permanent offer", "permanentOffers[0].rp"},
     {"vip", R"([{"IAPId": "a"}, {"IAPId": "a"}])", "used twice", "vip[1].IAPId"},
