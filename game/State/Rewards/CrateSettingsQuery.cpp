@@ -8,7 +8,6 @@
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/CrateScheduleSetting.h"
-#include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
@@ -93,7 +92,8 @@ std::string CurrentFreeLootBoxId() {
 }
 
 CrateSkinType NextFreeCrateType() {
-  return GameSettingsManager::FindLootBox(CurrentFreeLootBoxId())->crateSkinType();
+  const auto row = CurrentFreeCrateSchedule();
+  return row ? row->CrateType : CrateSkinType::Crate1;
 }
 
 }  // namespace Tovra::CrateSettingsQuery
