@@ -20,8 +20,6 @@ bool IsWayOut(const Engine::SceneObject& object) {
   return name == "Close" || name == "CloseButton" || Engine::FindOn<GameScene>(object);
 }
 
-constexpr double SecondsToReadAButton = 0.5;
-
 // Closing a screen gives nothing up, and is what an eager finger wants.
 bool IsHarmless(const Engine::Button& button) { return button.AnswersAtOnce() || button.Calls("Hide"); }
 
@@ -33,18 +31,16 @@ void FilteredInputModule::SetNameFilter(std::string_view name) {
 
 void FilteredInputModule::Created() { Engine::EventSystem::Current().SetModule({*this, *this}); }
 
-void FilteredInputModule::Process() {
-  InputModule::Process();
-  _taps.Follow();
-}
-
 bool FilteredInputModule::MayAnswer(const Engine::Button& button, const Engine::Pointer& press) const {
-  if (IsHarmless(button) || !Engine::FindAbove<IPopup>(button.Object())) return true;
-  // A dialog that closes and opens anew within a frame keeps its buttons, and asks something else.
   const auto screens = PopupController::Instance();
-  const bool isNew = press.PressTime - button.TimeShown() < SecondsToReadAButton ||
-                     (screens && screens->HasJustOpened(button.Object(), SecondsToReadAButton));
-  return !isNew || !_taps.HasAt(press.Position);
+  if (!screens || IsHarmless(button)) return true;
+  constexpr double Seconds = PopupController::SecondsToReadAButton;
+  if (screens->HasJustClosed(press.Position, Seconds)) return false;
+  if (!Engine::FindAbove<IPopup>(button.Object())) return true;
+  // A dialog that closes and opens anew within a frame keeps its buttons, and asks something else.
+  const bool isNew =
+      press.PressTime - button.TimeShown() < Seconds || screens->HasJustOpened(button.Object(), Seconds);
+  return !isNew || !screens->Taps().HasAt(press.Position);
 }
 
 bool FilteredInputModule::IsBlocked(const Engine::Pointer& pointer) const {

@@ -5,13 +5,13 @@
 
 #include "engine/Input/InputModule.h"
 #include "engine/Scene/Component.h"
-#include "game/Input/RecentTaps.h"
 
 namespace Tovra {
 
 // The interface's input, which can be switched off or narrowed to the elements around one name. A press
-// reaches nothing while a screen has only just opened there or closed. What has only just come to a screen
-// takes none where the player has just tapped, since he means what stood there before.
+// reaches nothing while a screen has only just opened there or closed. What has only just come to a screen,
+// or come to light as one closed, takes none where the player has just tapped, since he means what stood
+// there before.
 class FilteredInputModule final : public Engine::Component, public Engine::InputModule {
  public:
   bool AllowingInput() const { return _process; }
@@ -24,14 +24,12 @@ class FilteredInputModule final : public Engine::Component, public Engine::Input
   void UnsetNameFilter() { _filteredGameObjectName.clear(); }
 
   void Created() override;
-  void Process() override;
   bool MayAnswer(const Engine::Button& button, const Engine::Pointer& press) const override;
 
  private:
   bool IsBlocked(const Engine::Pointer& pointer) const override;
 
   bool _process = true;
-  RecentTaps _taps;
   std::string _filteredGameObjectName;
 };
 

@@ -55,7 +55,8 @@ void TouchController::Step() {
   if (leader.Phase == TouchPhase::Began) {
     DidScrollLastTouch = false;
     _isMeantForScreen =
-        PopupController::Instance() && PopupController::Instance()->HasJustClosed(leader.Position);
+        PopupController::Instance() &&
+        PopupController::Instance()->HasJustClosed(leader.Position, PopupController::SecondsToReadAButton);
     _touchStartScreenPosition = leader.Position;
   }
   if (_isMeantForScreen) {

@@ -91,7 +91,8 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Goals},
     {"haste",
      "[--only NAME]    opens every screen with the first of two taps, on each of its buttons in turn, and "
-     "fails if the second one pays for anything",
+     "closes it so, at home, on the map and at an event; fails if the second one pays or reaches what was "
+     "covered",
      Tools::Lab::Haste},
     {"hints",
      "[--part 1 --parts 4] [--pictures FOLDER]    follows every alert, badge, arrow and goal, in each stage "

@@ -6,8 +6,6 @@
 #include "engine/Core/Clock.h"
 #include "engine/Core/Guarded.h"
 #include "engine/Drawing/Canvas.h"
-#include "engine/Drawing/View.h"
-#include "engine/Platform/Platform.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -21,9 +19,6 @@ using namespace Engine;
 namespace {
 
 const ComponentRegistration<PopupController> RegisteredPopupController;
-
-// In units: a thumb seldom hits the same spot twice.
-constexpr float DoubleTapWidth = 100;
 
 bool IsShowing(const Ref<Popup>& popup) { return popup && popup->IsVisible(); }
 
@@ -57,13 +52,9 @@ bool PopupController::HasJustOpened(const SceneObject& part, double secondsToSee
   return clock.RealTime() - _timeOpened < secondsToSee || clock.Frame() <= _frameOpened + 1;
 }
 
-bool PopupController::HasJustClosed(Vector2 pixel) const {
-  return Clock::Current().RealTime() - _timeClosedByTap < SecondsToSeeAScreen &&
-         IsSameSpot(pixel, _closingTap);
-}
-
-bool PopupController::IsSameSpot(Vector2 pixel, Vector2 other) {
-  return (pixel - other).Length() < DoubleTapWidth * View::PixelsPerUnit();
+bool PopupController::HasJustClosed(Vector2 pixel, double secondsToSee) const {
+  return Clock::Current().RealTime() - _timeUncovered < secondsToSee &&
+         _taps.WasLastAt(pixel, _timeUncovered);
 }
 
 void PopupController::RefreshPopupOrder() {
@@ -111,6 +102,7 @@ void PopupController::HideUntilPopup(const IPopup& last) {
 }
 
 void PopupController::Step() {
+  _taps.Follow();
   _stepping = _stack;
   for (const Ref<Popup>& popup : _stepping) {
     if (!IsShowing(popup)) continue;
@@ -147,10 +139,7 @@ void PopupController::PutOnTop(Popup& popup) {
 
 void PopupController::TakeOff(Popup& popup) {
   _timePopupHidden = Clock::Current().RealTime();
-  if (const auto touches = Platform::Current().Touches(); !touches.empty()) {
-    _timeClosedByTap = _timePopupHidden;
-    _closingTap = touches.back().Position;
-  }
+  if (popup.IsVisible()) _timeUncovered = _timePopupHidden;
   std::erase(_stack, Ref<Popup>(popup));
   SortAsHidden(popup);
 }

@@ -9,6 +9,7 @@
 #include "engine/Math/Vector2.h"
 #include "game/Core/Singleton.h"
 #include "game/UI/Popup/IPopup.h"
+#include "game/UI/Popup/RecentTaps.h"
 
 namespace Tovra {
 
@@ -21,6 +22,7 @@ class PopupController final : public Singleton<PopupController> {
   static constexpr int OrderStep = 50;
   static constexpr int HiddenOrder = -100;
   static constexpr double SecondsToSeeAScreen = 0.25;
+  static constexpr double SecondsToReadAButton = 0.5;
 
   // From the bottom of the stack to its top.
   std::vector<Engine::Ref<IPopup>> AllPopups() const;
@@ -32,10 +34,10 @@ class PopupController final : public Singleton<PopupController> {
   // Whether it is part of a screen that the player has not had the time to see, so that a tap there was meant
   // for what stood below.
   bool HasJustOpened(const Engine::SceneObject& part, double secondsToSee = SecondsToSeeAScreen) const;
-  // Whether a tap at that pixel has closed a screen a moment ago. A second one was meant for the screen too.
-  bool HasJustClosed(Engine::Vector2 pixel) const;
-  // Whether two taps there may be meant for the same thing.
-  static bool IsSameSpot(Engine::Vector2 pixel, Engine::Vector2 other);
+  // Whether a screen has closed a moment ago after a tap at that pixel. A second tap there was meant for the
+  // screen too, and not for what it covered.
+  bool HasJustClosed(Engine::Vector2 pixel, double secondsToSee = SecondsToSeeAScreen) const;
+  const RecentTaps& Taps() const { return _taps; }
 
   void RefreshPopupOrder();
   // Also those that open as others hide.
@@ -64,8 +66,9 @@ class PopupController final : public Singleton<PopupController> {
   double _timeOpened = 0;
   std::int64_t _frameOpened = 0;
   double _timePopupHidden = -std::numeric_limits<float>::max();
-  double _timeClosedByTap = -std::numeric_limits<float>::max();
-  Engine::Vector2 _closingTap;
+  // When one that could be seen last did.
+  double _timeUncovered = -std::numeric_limits<float>::max();
+  RecentTaps _taps;
 };
 
 }  // namespace Tovra

@@ -175,6 +175,27 @@ TEST_F(PopupControllerTest, ATapMeansWhatStoodThereWhenItsFingerTappedUnlessAllI
   EXPECT_EQ(tap(pay), "");
 }
 
+TEST_F(PopupControllerTest, WhatAScreenHasUncoveredTakesNoTapWhereThatWasTappedLastAndAnswersElsewhere) {
+  Object("Screens").Add<FilteredInputModule>();
+  int payments = 0;
+  SceneObject& pay = *FindNamed(b->Object(), "Pay", Among::All);
+  FindOn<Button>(pay)->OnClick.Subscribe(*b, [&] { payments++; });
+  for (const char* name : {"Pay", "Collect"})
+    FindOn<Button>(*FindNamed(a->Object(), name, Among::All))->OnClick.Subscribe(*a, [this] { a->Hide(); });
+  b->Show();
+  const auto payAfterClosing = [&](const char* name, double seconds) {
+    a->Show();
+    RunFor(1);
+    finger.Tap(*FindNamed(a->Object(), name));
+    RunFor(seconds);
+    finger.Tap(pay);
+    return std::exchange(payments, 0);
+  };
+  EXPECT_EQ(payAfterClosing("Pay", 0.4), 0);
+  EXPECT_EQ(payAfterClosing("Pay", 0.5), 1);
+  EXPECT_EQ(payAfterClosing("Collect", 0.1), 1);
+}
+
 TEST_F(PopupControllerTest, AScreenDrawsAPartAnewOnceAFrameAndOnlyWhileItIsVisible) {
   const auto change = [this] {
     GameEvents::OnGearsAdded.Raise(1);

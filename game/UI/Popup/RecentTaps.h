@@ -11,7 +11,10 @@ class RecentTaps {
  public:
   // Once a frame.
   void Follow();
+  // Whether one of them may have been meant for the same thing as a tap at the pixel.
   bool HasAt(Engine::Vector2 pixel) const;
+  // The same of the last one before that moment alone.
+  bool WasLastAt(Engine::Vector2 pixel, double moment) const;
 
  private:
   struct Tap {
