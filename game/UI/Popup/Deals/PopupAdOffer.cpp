@@ -37,8 +37,10 @@ void PopupAdOffer::OnBeforeShow() {
   _picture->SetSprite(offer->IconLarge());
   _rewardLabel->SetText(offer->Label());
   _priceLabel->SetText(std::to_string(offer->GemPrice));
+  const bool hasVideo = offer->PurchaseOption != "gem";
   _buyButton->SetActive(offer->GemPrice > 0 && offer->PurchaseOption != "ad");
-  _adButton->Object().SetActive(offer->PurchaseOption != "gem");
+  _adButton->Object().SetActive(hasVideo);
+  _declineButton->SetActive(!hasVideo);
   // A video that was watched is rewarded even if the screen is closed by then.
   _adButton->Begin(*this,
                    {.Show = std::bind_front(AdRewardManager::ShowOfferAd, std::cref(*offer)),
@@ -69,6 +71,7 @@ void PopupAdOffer::Fields(Engine::FieldList& f) {
   f("TimeLabel", _timeLabel);
   f("Picture", _picture);
   f("BuyButton", _buyButton);
+  f("DeclineButton", _declineButton);
   f("AdButton", _adButton);
   f("BuyClicked", &PopupAdOffer::BuyClicked);
 }

@@ -28,7 +28,7 @@ class PopupAdOffer final : public BasePopup<PopupAdOffer> {
 
   Engine::Ref<Engine::Label> _rewardLabel, _priceLabel, _timeLabel;
   Engine::Ref<Engine::Image> _picture;
-  Engine::Ref<Engine::SceneObject> _buyButton;
+  Engine::Ref<Engine::SceneObject> _buyButton, _declineButton;
   Engine::Ref<VideoReward> _adButton;
 };
 

@@ -110,6 +110,7 @@ void PopupLazyPurchase::Fields(Engine::FieldList& f) {
   f("ContinueButton", _continueButton);
   f("StoreButton", _storeButton);
   f("TravelButton", _travelButton);
+  f("DeclineButton", _declineButton);
   f("CloseButton", _closeButton);
   f("AdButton", _adButton);
   f("ConfirmClicked", &PopupLazyPurchase::ConfirmClicked);
@@ -168,6 +169,7 @@ void PopupLazyPurchase::ShowOffer() {
   _storeButton->SetActive(leadsToStore);
   // There is room for two.
   _travelButton->SetActive(isAbroad && !hasVideo);
+  _declineButton->SetActive(isForSale && !isAbroad && !hasVideo);
   _closeButton->SetActive(comesByItself || (!_gemCost && !leadsToStore && !isAbroad));
 }
 

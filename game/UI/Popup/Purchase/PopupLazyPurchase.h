@@ -43,7 +43,7 @@ class PopupLazyPurchase final : public BasePopup<PopupLazyPurchase> {
   Engine::Ref<Engine::Label> _title, _description, _amount, _price;
   Engine::Ref<Engine::Image> _icon;
   Engine::Ref<Engine::SceneObject> _buyButton, _continueButton, _storeButton, _travelButton;
-  Engine::Ref<Engine::SceneObject> _closeButton;
+  Engine::Ref<Engine::SceneObject> _declineButton, _closeButton;
   Engine::Ref<VideoReward> _adButton;
 };
 
