@@ -15,6 +15,7 @@
 #include "game/UI/Tutorial/Lessons/FeatureTutorialManager.h"
 #include "game/UI/Tutorial/TutorialStepController.h"
 #include "tools/lab/SavedGame.h"
+#include "tools/lab/Touches/AnsweredTaps.h"
 #include "tools/lab/Touches/Session.h"
 #include "tools/lab/Tutorial/Course.h"
 
@@ -53,7 +54,8 @@ void Student::Follow() {
   Begin();
   while (Step() > 0) {
     Shoot(std::to_string(Step()));
-    ActToNextStep();
+    TapWords();
+    if (Step() > 0) ActToNextStep();
   }
   if (!HasLearnt()) throw std::runtime_error("it ended without its mark");
 }
@@ -117,6 +119,16 @@ void Student::ActToNextStep() {
     Shoot("failure");
     throw std::runtime_error("nothing leads on from step " + std::to_string(step));
   }
+}
+
+void Student::TapWords() {
+  _game.game.RunFor(1);
+  const auto speech = Engine::FindNamed(FeatureTutorialManager::Find(_course.Lesson)->Object(), "Speech");
+  if (!speech) return;
+  const AnsweredTaps answered;
+  Engine::ScriptedFinger(_game.platform, Engine::Application::Current()).Tap(*speech);
+  if (!answered.Last().empty())
+    throw std::runtime_error("a tap on Grandma's words reaches " + answered.Last());
 }
 
 void Student::LookAround() {

@@ -33,6 +33,8 @@ class Student {
   bool HasLearnt() const;
   void Begin();
   void ActToNextStep();
+  // Which must reach nothing that they hide.
+  void TapWords();
   // He closes what has opened by itself, and looks where the lesson would begin.
   void LookAround();
   void TapSign();
