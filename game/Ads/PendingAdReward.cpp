@@ -45,10 +45,10 @@ bool GivePendingIdleIncome(const AdRewardInfo& reward) {
   double waiting = info->WaitingCash;
   for (const auto& location : CountryManager::FindLocationsWithWaitingCash(info->CountryKey)) {
     const double taken = std::min(waiting, location->UncollectedCash);
-    location->UncollectedCash -= taken;
+    location->CollectCash(taken);
     waiting -= taken;
   }
-  country->AddCash(info->RewardAmount - waiting);
+  country->AddCash(info->RewardAmount - info->WaitingCash);
   IdleIncomeManager::MarkCollected();
   return true;
 }

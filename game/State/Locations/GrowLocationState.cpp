@@ -10,6 +10,7 @@
 #include "game/Core/Presentation.h"
 #include "game/Core/RateMarks.h"
 #include "game/Core/TravelPresentation.h"
+#include "game/Core/TrustedClock.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -79,7 +80,14 @@ void GrowLocationState::CollectCash(double most) {
   const double waiting = std::max(0.0, UncollectedCash);
   const double cash = std::min(waiting, most);
   UncollectedCash = waiting - cash;
-  if (cash > 0) countryState()->AddCash(cash);
+  if (!(cash > 0)) return;
+  countryState()->AddCash(cash);
+  if (LastVisitTs == 0) return;
+  // The rest was earned in as much less of the time.
+  const double share = UncollectedCash / waiting;
+  const std::int64_t now = TrustedClock::Time();
+  LastVisitTs = now - std::llround(share * static_cast<double>(now - LastVisitTs));
+  UnpaidSeconds *= share;
 }
 
 bool GrowLocationState::DeductCash(double amount, const std::function<void()>& deliver) {

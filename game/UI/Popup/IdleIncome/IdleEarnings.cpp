@@ -42,15 +42,10 @@ TargetedReward IdleEarnings::Doubled() const {
 double IdleEarnings::Pay(int factor) {
   const double total = std::exchange(_total, 0);
   if (!(total > 0)) return 0;
-  double amount = std::min(total * (std::max(factor, 1) - 1), Money::MostCash);
-  const double gain = Money::Sum(total, amount);
-  for (const auto& [location, seen] : std::exchange(_waiting, {})) {
-    const double taken = std::min(seen, location->UncollectedCash);
-    location->UncollectedCash -= taken;
-    amount = Money::Sum(amount, taken);
-  }
-  if (amount > 0) _country->AddCash(amount);
-  return gain;
+  const double extra = std::min(total * (std::max(factor, 1) - 1), Money::MostCash);
+  for (const auto& [location, seen] : std::exchange(_waiting, {})) location->CollectCash(seen);
+  if (extra > 0) _country->AddCash(extra);
+  return Money::Sum(total, extra);
 }
 
 }  // namespace Tovra
