@@ -1,4 +1,7 @@
+#include <algorithm>
+
 #include "engine/Core/Clock.h"
+#include "engine/Drawing/DrawOrder.h"
 #include "engine/Drawing/FadeGroup.h"
 #include "engine/Drawing/View.h"
 #include "engine/Interface/Image.h"
@@ -31,6 +34,16 @@ constexpr float MessageFirstAlpha = 0.3f;
 float AlphaAt(float age, float fadeSeconds, float firstAlpha) {
   const float fadedOut = Eased(Ease::OutQuad, (age - fadeSeconds - ReadingSeconds) / fadeSeconds);
   return std::lerp(firstAlpha, 1.0f, Eased(Ease::OutQuad, age / fadeSeconds)) - fadedOut;
+}
+
+// What Grandma says is to be read, too.
+bool HidesSpeech(Vector2 place) {
+  std::vector<Ref<Drawable>> hits;
+  DrawOrder::Current().FindHits(place, hits);
+  return std::ranges::any_of(hits, [](const Ref<Drawable>& hit) {
+    const Ref<SceneObject> parent = hit->Object().Parent();
+    return parent && parent->Name() == "Speech";
+  });
 }
 
 // By how much a stretch has to move to lie within another; one that is too long keeps its start there.
@@ -79,7 +92,11 @@ void Toast::Pose() {
 
 void OverlayMessage::Enabled() {
   _age = 0;
-  if (Screens::IsAnyVisible()) transform().SetAnchoredPosition(_overScreens);
+  Vector2 place = transform().AnchoredPosition();
+  Vector2 other = _overScreens;
+  if (Screens::IsAnyVisible()) std::swap(place, other);
+  transform().SetAnchoredPosition(place);
+  if (HidesSpeech(transform().WorldPosition())) transform().SetAnchoredPosition(other);
   Pose();
 }
 

@@ -344,6 +344,16 @@ TEST_F(HudTest, NoTextBreaksOutOfAToastAMessageOrATooltip) {
   }
 }
 
+TEST_F(HudTest, AMessageLeavesWhatGrandmaSaysToBeRead) {
+  SceneObject& speech = Build(R"(<Object anchor="fill"><with><ScreenCanvas layer="UI [HUD]"/></with>
+      <Use file="Tutorial/Speech" text="Tap one, dear."/></Object>)");
+  RunFrames(30);
+  OverlayMessageManager::Instance()->Show("Not enough cash");
+  RunFrames(30);
+  const Rect message = FindBelow<Label>(OverlayMessageManager::Instance()->Object())->WorldBounds();
+  EXPECT_TRUE(message.Intersection(FindBelow<Label>(speech)->WorldBounds()).IsEmpty());
+}
+
 TEST_F(HudTest, ATooltipClosesByTapOrByItsOwnTimerAsItWasAsked) {
   TooltipManager& tooltips = *TooltipManager::Instance();
   const auto shows = [&] { return static_cast<bool>(FindBelow<Label>(tooltips.Object())); };
