@@ -1,5 +1,7 @@
 #include "game/UI/Popup/Boosts/PopupBoostExpired.h"
 
+#include <algorithm>
+
 #include "engine/Core/NumberText.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
@@ -113,7 +115,10 @@ void PopupBoostExpired::OnBeforeShow() {
 
 void PopupBoostExpired::StepWhileVisible() {
   // Only now, since whatever closes all screens may close this one before anybody has seen it.
-  ConsumableBoostManager::Instance()->ForgetExpiredBoosts(_list->DataItems());
+  const auto& boosts = _list->DataItems();
+  ConsumableBoostManager::Instance()->ForgetExpiredBoosts(boosts);
+  const auto runs = [](const auto& boost) { return ConsumableBoostManager::IsBoostActive(boost->Key); };
+  if (std::ranges::all_of(boosts, runs)) Hide();
 }
 
 void PopupBoostExpired::Fields(Engine::FieldList& f) {
