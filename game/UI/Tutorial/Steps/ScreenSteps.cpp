@@ -1,5 +1,7 @@
 #include "game/UI/Tutorial/Steps/ScreenSteps.h"
 
+#include <algorithm>
+
 #include "engine/Core/Clock.h"
 #include "engine/Drawing/View.h"
 #include "engine/Scene/Registrations.h"
@@ -16,6 +18,7 @@
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/PlotState.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/UI/Hud/HUDController.h"
 #include "game/UI/Hud/StoreButtonController.h"
@@ -53,6 +56,11 @@ Ref<SceneObject> OnHud(std::string_view name) {
 Ref<SceneObject> FreeCrate() {
   const auto crate = FindBelow<StoreFreeChestWidget>(PopupStore::Instance()->Object());
   return crate ? FindNamed(crate->Object(), "ReadyRoot") : nullptr;
+}
+
+bool GrowsHere(const StrainState& strain) {
+  return std::ranges::any_of(BaseComponent::gameState()->CurrentLocationState()->Plots,
+                             [&](const auto& table) { return table->StrainKey == strain.Key; });
 }
 
 Ref<SceneObject> CardOf(const StrainState& strain) {
@@ -114,7 +122,8 @@ void TutorialStep14::Step() {
     return NextTutorialStep();
   }
   const auto strain = StrainStateQuery::StrainAvailableToUpgrade();
-  if (!strain) return NextTutorialStep();
+  // Nobody is led to spend his first tokins on what grows nowhere.
+  if (!strain || !GrowsHere(*strain)) return NextTutorialStep();
   Point(WayToUpgrade(*strain));
   if (!IsOnTop("PopupStrains")) return;
   _secondsAtAlbum += Clock::Current().FrameSeconds();
@@ -129,8 +138,10 @@ void TutorialStep14::Point(const Ref<SceneObject>& target) {
       target && View::Area().Inset({0, 0, 0, AboveCards}).Contains(target->transform().WorldPosition());
   FollowUpgrade->AimAt(target);
   FollowUpgrade->Object().SetActive(isSeen);
-  // There, it would cover the button.
-  Speech->SetActive(isSeen && !IsOnTop("PopupStrainDetails"));
+  // The HUD's button leaves no room for the hand on its right.
+  FollowUpgrade->Object().Child(0).transform().SetRotation(Screens::IsAnyVisible() ? 45 : 310);
+  // She speaks of the strain that the hand shows, and in its details she would cover the button.
+  Speech->SetActive(isSeen && IsOnTop("PopupStrains"));
 }
 
 Ref<SceneObject> TutorialStep14::WayToUpgrade(const StrainState& strain) {
