@@ -102,7 +102,8 @@ void PopupPrestigeCelebration::ShowValues(const GrowLocationState& location) {
            std::to_string(location.GetMaxAvailableRooms()));
   if (const auto& next = location.NextPrestige()) {
     AddPlate(AssetManager::FindSprite("Icon-Star"), Lookup("renovation-next-star", "Next star"),
-             'x' + EngineExtensions::ReadableWithDecimals(next->Multiplier()));
+             Strings::ReplaceAll(Lookup("boost-x-profit", "{effect}x Profit"), "{effect}",
+                                 EngineExtensions::ReadableWithDecimals(next->Multiplier())));
   }
 }
 
