@@ -1,11 +1,14 @@
 #include "tools/lab/GoalHints.h"
 
 #include <algorithm>
+#include <map>
 #include <vector>
 
+#include "bench/samples/Absence.h"
 #include "engine/Drawing/View.h"
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
+#include "game/Economy/GameStateQuery.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/Way.h"
@@ -16,6 +19,7 @@
 #include "game/State/Destination.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
+#include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/UI/Popup/Screens.h"
 #include "tools/lab/SavedGame.h"
@@ -100,7 +104,7 @@ bool DoWhatIsAsked(Session& session, const GoalState& goal, const Destination& w
 
 }  // namespace
 
-void FollowGoals(Session& session, const std::function<void(const std::string& hint, bool isKept)>& judge) {
+void FollowGoals(Session& session, const Judge& judge) {
   const std::string start = State().CurrentLocationId;
   const auto today = State().Challenges->DailyGoalSlots;
   for (const auto& setting : GameSettingsManager::Settings().DailyGoalSettings) {
@@ -120,6 +124,24 @@ void FollowGoals(Session& session, const std::function<void(const std::string& h
     if (State().CurrentLocationId != start) session.played.TravelTo(start);
   }
   State().Challenges->DailyGoalSlots = today;
+}
+
+void LookForMissingWays(Session& session, const Judge& judge) {
+  constexpr double Hour = 3600;
+  const std::string start = State().CurrentLocationId;
+  std::map<std::string, Ptr<GoalState>> possible;
+  for (const auto& town : GameStateQuery::AllUnlockedNonEventLocations()) {
+    if (town->LocationId == start) continue;
+    session.played.TravelTo(town->LocationId);
+    for (const auto& setting : GameSettingsManager::Settings().DailyGoalSettings) {
+      const auto goal = GoalState::CreateForSetting(setting);
+      if (goal && goal->FindWay().Place == town->LocationId) possible.emplace(setting->GoalId, goal);
+    }
+  }
+  if (possible.empty()) return;
+  session.played.TravelTo(start);
+  ::Bench::StayAway(session.played, Hour);
+  for (const auto& [id, goal] : possible) judge("go of " + id + " from afar", Way::IsThere(goal->FindWay()));
 }
 
 }  // namespace Tools::Lab

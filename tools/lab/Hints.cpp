@@ -94,6 +94,7 @@ class Follower {
     ComeBack();
     for (const HUDAlertKind& kind : HUDAlertKinds()) FollowAlert(kind);
     for (const SignPromise& badge : SignPromise::OfBadges()) FollowBadge(badge);
+    LookForMissingWays(_session, [this](const std::string& hint, bool isKept) { Judge(hint, isKept); });
     _session.ExpectNoErrors();
     return _broken;
   }

@@ -78,7 +78,7 @@ Destination To(const Table& table) {
 
 // What waits there is his on arrival.
 bool WillHaveCash(const GrowLocationState& place, double price) {
-  return place.countryState()->HasCash(price - place.UncollectedCash);
+  return place.countryState()->HasCash(std::max(0.0, price - place.UncollectedCash));
 }
 
 Table FindNewTable(const Place& place) {

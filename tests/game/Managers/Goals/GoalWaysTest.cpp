@@ -1,7 +1,10 @@
 #include "game/Managers/FeatureManager.h"
 #include "game/Setting/Features/GoalSetting.h"
+#include "game/Setting/PlotSetting.h"
 #include "game/State/Destination.h"
 #include "game/State/Goals/GoalState.h"
+#include "game/State/Locations/CountryState.h"
+#include "game/State/Locations/PlotState.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "tests/support/CardsTest.h"
 
@@ -51,6 +54,17 @@ TEST_F(WaysOfGoals, WhatCountsAtHomeLeadsHomeFromAnEvent) {
   Plant(*second, 2, "Plain", 1);
   Plant(*second, 3, "Plain", 1);
   EXPECT_EQ(WayOf("tables").Place, "1") << "there is none left in the second";
+}
+
+TEST_F(WaysOfGoals, WhatWaitsInATownIsHisOnArrivalHoweverMuch) {
+  GoToEventFrom("2");
+  for (GrowLocationState* town : {first, second}) {
+    for (const int table : {2, 3}) town->FindOrCreatePlot(table)->plotSetting()->SetUnlockCost(100);
+  }
+  first->countryState()->SetCash(0);
+  EXPECT_FALSE(WayOf("tables"));
+  second->UncollectedCash = 1e6;
+  EXPECT_EQ(WayOf("tables").Place, "2");
 }
 
 TEST_F(WaysOfGoals, NoneLeadsToWhatCannotBeDone) {
