@@ -6,6 +6,7 @@
 #include "game/Core/PlayedGame.h"
 #include "game/Economy/CountryQueries.h"
 #include "game/Economy/GameStateQuery.h"
+#include "game/Economy/Purchases/CashAtHand.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -34,6 +35,14 @@ Renovation OutlookOf(const GrowLocationState& location) {
     return Renovation::BLOCKED_BY_POWER_STATION;
   }
   return renovation->Cost() <= country->Cash() ? Renovation::SUCCESS : Renovation::NOT_ENOUGH_CASH;
+}
+
+// By the answer of a purchase from the purse alone.
+template <class Answer>
+bool IsWithinReach(Answer answer, std::string_view payerId, double price) {
+  if (answer != Answer::NOT_ENOUGH_CASH) return answer == Answer::SUCCESS;
+  const auto payer = PlayedGame::State()->FindCountryState(payerId);
+  return payer && CashAtHand::In(*payer) >= price;
 }
 
 // Where nothing grows, there is nothing to multiply.
@@ -89,6 +98,11 @@ ECountryUnlockResult PlaceOffers::CanUnlockCountry(std::string_view countryId) {
   return payer && payer->Cash() >= setting->UnlockCost() ? SUCCESS : NOT_ENOUGH_CASH;
 }
 
+bool PlaceOffers::IsWithinReach(const CountrySetting& country) {
+  return Tovra::IsWithinReach(CanUnlockCountry(country.Id), country.UnlockCostCountryCurrency,
+                              country.UnlockCost());
+}
+
 EUnlockGrowLocationResult PlaceOffers::CanUnlockGrowLocation(std::string_view locationId) {
   using enum EUnlockGrowLocationResult;
   const auto& setting = GameSettingsManager::FindLocation(locationId);
@@ -106,7 +120,7 @@ Engine::Ptr<LocationGameSettings> PlaceOffers::TownToBuy() {
   return FirstInCountries([](const CountrySetting& country) {
     const auto town = CountryQueries::FindFirstLockedLocationInCountry(country.Id);
     const bool canBeHad =
-        town && CanUnlockGrowLocation(town->LocationId) == EUnlockGrowLocationResult::SUCCESS;
+        town && Tovra::IsWithinReach(CanUnlockGrowLocation(town->LocationId), country.Id, town->UnlockCost());
     return canBeHad ? town : Engine::Ptr<LocationGameSettings>();
   });
 }

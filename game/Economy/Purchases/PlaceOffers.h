@@ -22,9 +22,11 @@ enum class EPrestigeGrowLocationResult {
 // leads to one asks this.
 struct PlaceOffers {
   static ECountryUnlockResult CanUnlockCountry(std::string_view countryId);
+  // With the cash at hand, which a tap on the price gathers.
+  static bool IsWithinReach(const CountrySetting& country);
   static EUnlockGrowLocationResult CanUnlockGrowLocation(std::string_view locationId);
-  // The next that can be bought now: in the player's country, or else in the one that he opened last. Cash of
-  // different countries can't be compared. Missing when there is none.
+  // The next that can be bought now with the cash at hand: in the player's country, or else in the one that
+  // he opened last. Cash of different countries can't be compared. Missing when there is none.
   static Engine::Ptr<LocationGameSettings> TownToBuy();
   // Where a renovation helps the player most: where he stands, or else the highest earner among the towns
   // that can be renovated, with the countries in the same order. At an event, nowhere else.

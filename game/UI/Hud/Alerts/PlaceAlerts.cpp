@@ -58,11 +58,9 @@ bool MaySortStrains() {
 // The next one, which the player need not have seen on the map.
 Engine::Ptr<CountrySetting> UnlockableCountry() {
   if (EventManager::IsCurrentLocationEvent()) return nullptr;
-  CountryManager& countries = *CountryManager::Instance();
   const auto next = CountryManager::FindNextCountryToUnlock();
   if (!next || !CountryState(next->Id).IsCountryConfigEnabled()) return nullptr;
-  const auto payer = CountryManager::FindCountryState(next->UnlockCostCountryCurrency);
-  return payer && countries.CanUnlockCountry(next->Id) == ECountryUnlockResult::SUCCESS ? next : nullptr;
+  return PlaceOffers::IsWithinReach(*next) ? next : nullptr;
 }
 
 void OpenCountry() {

@@ -66,8 +66,7 @@ double PopupCountryDetails::Balance() const {
 }
 
 bool PopupCountryDetails::CanAffordCountry() const {
-  const auto answer = PlaceOffers::CanUnlockCountry(_popupCountrySetting->Id);
-  return answer != ECountryUnlockResult::ERROR && Balance() >= _popupCountrySetting->UnlockCost();
+  return PlaceOffers::IsWithinReach(*_popupCountrySetting);
 }
 
 void PopupCountryDetails::PopupCountryPurchase() {

@@ -7,6 +7,7 @@
 #include "engine/Interface/Button.h"
 #include "engine/Interface/Image.h"
 #include "engine/Scene/World.h"
+#include "game/Economy/Purchases/PlaceOffers.h"
 #include "game/Managers/Places/TravelManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -132,8 +133,10 @@ TEST_F(MapTest, WhatTheTownsHaveEarnedCountsTowardsThePriceThatIsTapped) {
   Screens::Hide("PopupLazyPurchase");
   RunFor(0.5);
   EXPECT_EQ(other.UncollectedCash, Price() / 8);
+  EXPECT_FALSE(PlaceOffers::TownToBuy());
 
   Town("1").AddCash(Price() * 5 / 16);
+  EXPECT_TRUE(PlaceOffers::TownToBuy()) << "the HUD's sign leads there, too";
   Tap("2");
   EXPECT_TRUE(Town("2").IsUnlocked);
   EXPECT_EQ(Town("1").UncollectedCash, 0);
