@@ -25,6 +25,10 @@ std::string ServerAddress::ReadInTheOpen(std::string_view text) {
   return text.find("://") == std::string::npos ? Read("http://" + std::string(Strings::Trim(text))) : "";
 }
 
+bool ServerAddress::IsInTheOpen(std::string_view address) {
+  return Strings::ToLower(address).starts_with("http://");
+}
+
 bool ServerAddress::IsOfThisMachine(std::string_view address) {
   const std::string host =
       Strings::ToLower(address.substr(std::min(address.find("://") + 3, address.size())));

@@ -11,6 +11,8 @@ namespace Tovra::ServerAddress {
 std::string Read(std::string_view text);
 // The one on which others can listen in, for a text that leaves open which of the two is meant; or empty.
 std::string ReadInTheOpen(std::string_view text);
+// Others can listen in on the way there.
+bool IsInTheOpen(std::string_view address);
 // It leads to the machine of whoever opens it, whosever that is.
 bool IsOfThisMachine(std::string_view address);
 

@@ -90,6 +90,12 @@ const ScreenSampleRegistration SettingsSamples[] = {
        const std::string host = withLongestTexts ? "greenest.of.all." : "";
        Screens::Show("PopupServer", {.Key = "https://" + host + "farm.example:8080", .Source = "K7M2QX"});
      }},
+    {"PopupGenericConfirm server in the open",
+     [](bool withLongestTexts) {
+       MeetNeighbours(withLongestTexts);
+       const std::string host = withLongestTexts ? "greenest.of.all." : "";
+       Screens::Show("PopupServer", {.Key = "http://" + host + "farm.example:8080", .Source = "K7M2QX"});
+     }},
     {"PopupSettings languages", [](bool withLongestTexts) {
        ShowSettings(withLongestTexts);
        PopupSettings::Instance()->ViewLanguages();

@@ -24,17 +24,21 @@ const Engine::ComponentRegistration<PopupServer> RegisteredPopupServer;
 
 // Of a visit to that server, or of the way home.
 std::string QuestionAbout(const std::string& address) {
-  return address.empty()
-             ? Strings::Format(
-                   Lookup("server-home",
-                          "Go home? You choose which of your two games goes on there. Friends, your "
-                          "team and its candy stay on {0}."),
-                   {ServerSettings::MeetingPlace()})
-             : Strings::Format(
-                   Lookup("server-visit",
-                          "Play on {0}? A copy of your business comes along. Your game stays here "
-                          "as it is, with your friends, your team and its candy."),
-                   {address});
+  if (address.empty())
+    return Strings::Format(Lookup("server-home",
+                                  "Go home? You choose which of your two games goes on there. Friends, your "
+                                  "team and its candy stay on {0}."),
+                           {ServerSettings::MeetingPlace()});
+  if (ServerAddress::IsInTheOpen(address))
+    return Strings::Format(
+        Lookup("server-visit-open",
+               "Play on {0}, without encryption? Whoever can listen in on the network between you can play "
+               "there in your name. A copy of your business comes along. Your game stays here as it is."),
+        {address});
+  return Strings::Format(Lookup("server-visit",
+                                "Play on {0}? A copy of your business comes along. Your game stays here "
+                                "as it is, with your friends, your team and its candy."),
+                         {address});
 }
 
 // They would wait in one of his games alone.

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "bench/samples/PlayersCall.h"
+#include "engine/Interface/Label.h"
 #include "engine/Interface/TextField.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/BaseComponent.h"
@@ -202,6 +203,10 @@ TEST_F(ServerMoveTest, WhereOthersCanListenInHeIsAskedBeforeAnythingOfHisIsSent)
   EXPECT_EQ(sentElsewhere, "");
   Agree();
   EXPECT_EQ(ServerSettings::MeetingPlace(), "http://192.168.1.5:8080");
+
+  Screens::Show("PopupServer", {.Key = "http://club.invalid", .Source = "K7M2QX"});
+  const auto text = Engine::FindNamed(PopupGenericConfirm::Instance()->Object(), "Text");
+  EXPECT_THAT(Engine::FindOn<Engine::Label>(*text)->Text(), HasSubstr("without encryption"));
 }
 
 TEST_F(ServerMoveTest, AFriendWhoKnowsTheServerByAnotherAddressIsFoundOnIt) {
