@@ -136,7 +136,7 @@ void Audio::ReviveSpeaker() {
   if (!isMissing || now < _nextSpeaker || !Platform::Current().HasRealClock()) return;
   _nextSpeaker = now + SecondsBetweenSpeakers;
   _speaker.reset();
-  OpenSpeaker();
+  if (Speaker::IsAnyListed()) OpenSpeaker();
   if (_speaker) _speaker->SetPaused(!_isHeard);
 }
 

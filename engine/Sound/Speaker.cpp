@@ -32,6 +32,13 @@ Speaker::~Speaker() {
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
+bool Speaker::IsAnyListed() {
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
+  const bool isListed = SDL_GetNumAudioDevices(0) > 0;
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  return isListed;
+}
+
 void Speaker::SetPaused(bool isPaused) { SDL_PauseAudioDevice(_device, isPaused); }
 
 bool Speaker::IsCutOff() const { return SDL_GetAudioDeviceStatus(_device) == SDL_AUDIO_STOPPED; }

@@ -14,6 +14,9 @@ class Speaker {
   ~Speaker();
   Speaker(const Speaker&) = delete;
   Speaker& operator=(const Speaker&) = delete;
+  // Asks without a word, while a failed try writes many lines to the terminal. An output that no list names
+  // may open all the same.
+  static bool IsAnyListed();
 
   void SetPaused(bool isPaused);
   // The sound server has gone, and takes nothing from this speaker any more.
