@@ -62,14 +62,6 @@ bool SkillTreeManager::HasEarnedFirstSkillPoint() {
          (gameState()->Totals->TotalSkillPointsSpent > 0 || gameState()->Business->SkillPoints > 0);
 }
 
-bool SkillTreeManager::IsComplete() {
-  const auto& skills = GameSettingsManager::Settings().Skills;
-  return !skills.empty() && std::ranges::all_of(skills, [](const auto& skill) {
-    const auto& record = FindSkillState(skill->Key);
-    return record && !GameSettingsManager::FindSkillLevel(skill->Key, record->Level + 1);
-  });
-}
-
 void SkillTreeManager::AddSkillPoints(int amount, std::string_view source) {
   if (gameState()) gameState()->AddSkillPoints(amount, source);
 }

@@ -22,8 +22,6 @@ class SkillTreeManager final : public BaseGameManager<SkillTreeManager> {
   }
   static const Engine::Ptr<SkillState>& FindOrCreateSkillState(std::string_view key);
   static bool HasEarnedFirstSkillPoint();
-  // Nothing is left to spend a point on.
-  static bool IsComplete();
 
   // Inside an event they are the event's.
   static void AddSkillPoints(int amount, std::string_view source);

@@ -68,7 +68,7 @@ Engine::Ptr<DailyRewardSetting> DailyRewardManager::FindRewardToCollect() {
 
 bool DailyRewardManager::ClaimDailyReward(const DailyRewardSetting& day) {
   if (!CanCollectDailyReward(day)) return false;
-  const RewardsSource gift = GiftOf(day);
+  const RewardsSource gift = GiftOf(day.ForPlayer());
   GameState& game = *gameState();
   game.Totals->TotalDailyLoginRewardsClaimed++;
   game.Challenges->LastDailyRewardCollectTime = TimeManager::Time();

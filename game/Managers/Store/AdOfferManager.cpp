@@ -7,7 +7,6 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Economy/GameStateQuery.h"
-#include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Store/AdOfferRewards.h"
@@ -24,6 +23,7 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
 #include "game/Setting/Store/AdOfferSetting.h"
+#include "game/State/Cards/CurrentSkillTree.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
@@ -108,7 +108,7 @@ bool IsEligibleForAdOffers() {
 }
 
 bool IsForMainGame(const AdOfferSetting& offer) {
-  if (offer.RewardType() == RewardDropTypes::SkillPoints && SkillTreeManager::IsComplete()) return false;
+  if (offer.RewardType() == RewardDropTypes::SkillPoints && CurrentSkillTree::IsHomeComplete()) return false;
   const auto& least = BaseNonComponent::gameState()->FindLocationState(offer.MinLocation);
   const auto most = Strings::ToNumber<int>(offer.MaxLocation);
   return (!least || least->IsUnlocked) && most && *most >= OfferRange::HighestLocation();

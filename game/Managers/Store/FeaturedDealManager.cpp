@@ -6,7 +6,6 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/SaveRequests.h"
-#include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Managers/Rewards/PurchaseRewards.h"
@@ -21,6 +20,7 @@
 #include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
+#include "game/State/Cards/CurrentSkillTree.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedCommerce.h"
@@ -49,7 +49,7 @@ bool IsFeatured(const StorePackageSetting& package) {
 }
 
 bool IsOfUse(const StorePackageSetting& package) {
-  return package.SkillPoints < 1 || !SkillTreeManager::IsComplete();
+  return package.SkillPoints < 1 || !CurrentSkillTree::IsHomeComplete();
 }
 
 template <class Condition>

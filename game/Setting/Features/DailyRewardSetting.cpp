@@ -14,6 +14,7 @@ void DailyRewardSetting::Fields(Engine::FieldList& f) {
   f("rv", RewardValue);
   f("qu", Quantity);
   f("ico", IconName);
+  f("ol", GemsOnceLearned);
 }
 
 int DailyRewardSetting::RewardValueInt() const { return Strings::ToNumber<int>(RewardValue).value_or(0); }

@@ -13,6 +13,8 @@ namespace Tovra {
 struct DailyRewardSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
+  // What the day holds for this player.
+  DailyRewardSetting ForPlayer() const;
   int RewardValueInt() const;
   // None for a day that holds something else.
   std::optional<CrateSkinType> Crate() const;
@@ -28,6 +30,8 @@ struct DailyRewardSetting : BaseNonComponent {
   std::string RewardValue;
   int Quantity = 0;
   std::string IconName;
+  // In place of research points once all research is learned.
+  int GemsOnceLearned = 0;
 };
 
 }  // namespace Tovra

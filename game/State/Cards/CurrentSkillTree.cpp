@@ -63,6 +63,15 @@ bool CurrentSkillTree::SpendPoints(int amount, std::string_view spentOn) {
   return PlayedGame::State()->DeductSkillPointsAtLocation(amount, PlaceOfPoints(), spentOn);
 }
 
+bool CurrentSkillTree::IsHomeComplete() {
+  const auto& game = PlayedGame::State();
+  const auto& skills = GameSettingsManager::Settings().Skills;
+  return game && !skills.empty() && std::ranges::all_of(skills, [&](const auto& skill) {
+           const auto& record = FindRecord(game->Business->AllSkills, skill->Key);
+           return record && !GameSettingsManager::FindSkillLevel(skill->Key, record->Level + 1);
+         });
+}
+
 int CurrentSkillTree::CountAlerts() {
   return static_cast<int>(std::ranges::count_if(Skills(), [](const auto& skill) {
     const auto& record = FindSkillState(skill->Key);

@@ -27,6 +27,8 @@ int ResetPrice();
 // Refunds every point and charges nothing.
 void Reset();
 
+// Nothing is left at home to spend a point on, wherever the player stands.
+bool IsHomeComplete();
 // How many skills have a new level that the player could pay for and has not looked at.
 int CountAlerts();
 

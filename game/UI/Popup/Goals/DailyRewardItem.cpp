@@ -39,13 +39,14 @@ std::string_view StateOf(const DailyRewardSetting& day) {
 
 void DailyRewardItem::Show(const Engine::Ptr<DailyRewardSetting>& day) {
   _day = day;
-  const RewardKind* kind = RewardKind::Find(day->RewardType);
-  const bool isCounted = day->Quantity > 1 && kind && !kind->IsCurrency();
+  const DailyRewardSetting gift = day->ForPlayer();
+  const RewardKind* kind = RewardKind::Find(gift.RewardType);
+  const bool isCounted = gift.Quantity > 1 && kind && !kind->IsCurrency();
   _dayLabel->SetText(Strings::Format(Language::Lookup("day-number", "Day {0}"), {std::to_string(day->Day)}));
-  _rewardLabel->SetText(day->RewardText());
+  _rewardLabel->SetText(gift.RewardText());
   _countRoot->SetActive(isCounted);
-  _countLabel->SetText('x' + std::to_string(day->Quantity));
-  _icon->SetSprite(day->IconSprite());
+  _countLabel->SetText('x' + std::to_string(gift.Quantity));
+  _icon->SetSprite(gift.IconSprite());
   _rareBackground->SetActive(day->Day % DaysPerWeek == 0);
   _card->SetAlpha(Manager::HasClaimedDailyReward(*day) ? 0.6f : 1);
   _stateToggle->Show(StateOf(*day));

@@ -3,6 +3,7 @@
 #include "game/Setting/Features/DailyRewardSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
+#include "game/State/Cards/SkillState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/InventoryManager.h"
@@ -59,6 +60,16 @@ TEST_F(DailyGifts, TheCalendarRestartsAndNothingHoldsItUp) {
   SetNow(Midnight - 900 * Day);
   EXPECT_TRUE(Claim());
   EXPECT_FALSE(Claim());
+}
+
+TEST_F(DailyGifts, AreNeverResearchPointsThatNobodyNeeds) {
+  Configure(R"("skills": [{"Key": "Thrift"}], "dailyRewards": [
+      {"k": "a", "d": 1, "rt": "SkillPoints", "qu": 3, "ol": 20}])");
+  state->Business->AllSkills.FindOrAdd("Thrift") = Engine::MakePtr<SkillState>("Thrift");
+  const int gems = state->Gems();
+  EXPECT_TRUE(Claim());
+  EXPECT_EQ(state->Gems(), gems + 20);
+  EXPECT_EQ(state->Business->SkillPoints, 0);
 }
 
 TEST_F(SmallWorldTest, AGiftOfCashHasThePriceOfHomeAlsoAtAnEvent) {
