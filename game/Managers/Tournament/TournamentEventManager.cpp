@@ -141,13 +141,14 @@ void TournamentEventManager::LeaveTournament(const State& tournament, std::funct
   _leaving->Send(*this);
 }
 
-void TournamentEventManager::CountPlaces(const State& ended) {
-  if (_counting || ended->IsPlaceKnown() || !_patienceToCount.IsOver()) return;
-  _counting = TournamentSeat::Ask("leaderboard", *ended);
+void TournamentEventManager::CountPlaces(const State& tournament) {
+  const bool areKnown = tournament->IsPlaceKnown() && !tournament->HasOldBoard();
+  if (_counting || areKnown || !_patienceToCount.IsOver()) return;
+  _counting = TournamentSeat::Ask("leaderboard", *tournament);
   _counting->requestTimeout = PatienceAfterEnd;
-  _counting->SetCallback([this, ended](const ApiResponse& reply) {
+  _counting->SetCallback([this, tournament](const ApiResponse& reply) {
     _counting.reset();
-    _patienceToCount.Note(!ended->UpdateLeaderboardFromServer(reply, false));
+    _patienceToCount.Note(!tournament->UpdateLeaderboardFromServer(reply, false));
     ShowResult();
   });
   _counting->Send(*this);
@@ -201,9 +202,11 @@ void TournamentEventManager::Check() {
   if (!GameStateManager::State()) return;
   Introduce();
   ShowResult();
+  const State& active = ActiveTournamentState();
+  // The HUD shows his place.
+  if (active && active->Points > 0) CountPlaces(active);
   if (!_patience.IsOver()) return;
-  if (const State& active = ActiveTournamentState(); active && active->HasLostSeat())
-    return AutoJoinTournament(active->Key, {});
+  if (active && active->HasLostSeat()) return AutoJoinTournament(active->Key, {});
   // These schedule tournaments themselves.
   if (SideGigManager::Instance() && SideGigManager::IsEnabled()) return;
   if (const Setting& live = LiveTournamentSetting()) TryAutoJoinTournament(live->Key);

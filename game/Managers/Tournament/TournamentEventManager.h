@@ -55,8 +55,8 @@ class TournamentEventManager final : public BaseGameManager<TournamentEventManag
                           std::function<void(const JoinTournamentResult&)> callback);
   // Asks the server first whether the player has really scored nothing. True when he is out.
   void LeaveTournament(const State& tournament, std::function<void(bool)> onDone);
-  // Asks the server for the last places, until they are known.
-  void CountPlaces(const State& ended);
+  // Asks the server for the places of today, or the last ones, until they are known.
+  void CountPlaces(const State& tournament);
   // Books what was won, forgets the tournament and saves, all in one go. Nothing comes before the places are
   // known.
   static void CollectRewardsForTournament(const State& tournament);

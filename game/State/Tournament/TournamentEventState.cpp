@@ -75,6 +75,11 @@ bool TournamentEventState::IsPlaceKnown() const {
   return !HasTournamentEnded() || HasLostSeat() || (FirstReplyAfterEnd > 0 && HasFinalBoard());
 }
 
+bool TournamentEventState::HasOldBoard() const {
+  constexpr std::int64_t Hour = 3600;
+  return !HasTournamentEnded() && !HasLostSeat() && TrustedClock::TimeSince(LastLeaderboardUpdateTs()) > Hour;
+}
+
 bool TournamentEventState::HasUncollectedRewards() const {
   return HasJoinedTournament() && !HasCollectedRewards && Leaderboard && Leaderboard->PlayerScore > 0 &&
          HasTournamentEnded();

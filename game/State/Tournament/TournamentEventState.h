@@ -39,6 +39,8 @@ struct TournamentEventState : BaseNonComponent {
   bool HasFinalBoard() const;
   // The player's place is the one that counts: from the end on that which is paid.
   bool IsPlaceKnown() const;
+  // Others have climbed on since the board came.
+  bool HasOldBoard() const;
   // Whoever has scored nothing has won nothing.
   bool HasUncollectedRewards() const;
   int EventSessionNumber() const;

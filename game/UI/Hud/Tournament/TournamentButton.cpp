@@ -30,7 +30,8 @@ const Engine::ComponentRegistrations<TournamentButton, TournamentGoalProgressAle
 
 int ShownRank() {
   const auto& tournament = Manager::UncollectedOrActiveTournamentState();
-  const bool hasPlace = tournament && tournament->Points > 0 && tournament->IsPlaceKnown();
+  const bool hasPlace =
+      tournament && tournament->Points > 0 && tournament->IsPlaceKnown() && !tournament->HasOldBoard();
   return hasPlace ? tournament->PlayerRank() : 0;
 }
 

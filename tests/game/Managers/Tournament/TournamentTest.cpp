@@ -110,6 +110,19 @@ TEST_F(TournamentTest, APlayerJoinsByHimselfScoresAndIsPaidOnce) {
   EXPECT_TRUE(State().Challenges->AllTournamentState.empty());
 }
 
+TEST_F(TournamentTest, WhoComesBackIsShownThePlaceThatHeHasNow) {
+  Join();
+  OpenFreeCrates(3);
+  RunFor(15);
+  const Manager::State tournament = Manager::ActiveTournamentState();
+  constexpr int Before = 77;
+  tournament->Leaderboard->PlayerRank = Before;
+  tournament->Leaderboard->UpdatedTs = TimeManager::Time() - 7200;
+  RunFor(12);
+  EXPECT_NE(tournament->PlayerRank(), Before);
+  EXPECT_FALSE(tournament->HasOldBoard());
+}
+
 TEST_F(TournamentTest, WhoeverRefusesVideosMeanwhileIsPromisedNothingForThem) {
   using enum ConsentService::Status;
   Join();
