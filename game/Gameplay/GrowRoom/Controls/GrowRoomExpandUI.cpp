@@ -194,7 +194,7 @@ void GrowRoomExpandUI::ShowRenovation(const GrowLocationState& location) {
     _renoDescription->SetText(Lookup("reno-expand", "Renovate to Expand!"));
   } else {
     _renoDescription->SetText(
-        Strings::Format(Lookup("reno-profit", "Renovate for {0}x Profit"),
+        Strings::Format(Lookup("reno-profit", "Renovate for {0}x Profit in all"),
                         {NumberFormat::LetterSuffix(renovation.Multiplier(), 0, false)}));
   }
 }
