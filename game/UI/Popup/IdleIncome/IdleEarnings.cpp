@@ -8,6 +8,7 @@
 #include "game/Economy/Purchases/CashForGems.h"
 #include "game/Managers/Places/CountryManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/State/Countdowns.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 
@@ -23,11 +24,13 @@ IdleEarnings::IdleEarnings(Engine::Ptr<CountryState> country, double credited)
 
 int IdleEarnings::PriceOf(int factor) const {
   const DefaultSettings& settings = CommonServices::defaultSettings();
+  const double night = settings.MaxSecondsIdleIncome;
+  const double rate = CountryManager::CalculateCountryGenerationPerSecond(_country->CountryId);
+  const double seconds = rate > 0 ? _total / rate : night;
   // What several absences left lying here is several nights' worth.
-  const double cashOfNight = CountryManager::CalculateCountryGenerationPerSecond(_country->CountryId) *
-                             settings.MaxSecondsIdleIncome;
-  const double nights = cashOfNight > 0 ? std::max(1.0, std::floor(_total / cashOfNight)) : 1;
-  const int most = static_cast<int>(std::min(nights * settings.IdleIncomeGemCost, 1e9));
+  const double nights = night > 0 ? std::max(1.0, std::floor(seconds / night)) : 1;
+  int most = static_cast<int>(std::min(nights * settings.IdleIncomeGemCost, 1e9));
+  if (seconds < night) most = std::min(most, Countdowns::GemCostToSkip(seconds * (factor - 1)));
   return std::min(most, CashForGems::Price(_total * (factor - 1), *_country).value_or(most));
 }
 

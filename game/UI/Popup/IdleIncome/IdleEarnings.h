@@ -21,7 +21,7 @@ class IdleEarnings {
   // 0 once it is paid.
   double Total() const { return _total; }
   // In gems, for that many times the total: the same as for as much cash elsewhere, up to the price of
-  // the nights that it took.
+  // the hours or nights that it took.
   int PriceOf(int factor) const;
 
   // What Pay(2) would do.

@@ -15,6 +15,7 @@
 #include "game/Core/RateMarks.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/Places/CountryManager.h"
 #include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/Managers/Places/TravelManager.h"
 #include "game/Managers/Time/TimerManager.h"
@@ -335,6 +336,16 @@ TEST_F(IdleIncomeTest, AShortAbsenceIsMultipliedForLessThanANight) {
     EXPECT_EQ(Price(), nights * settings.IdleIncomeGemCost);
     Screens::HideAll();
   }
+}
+
+TEST_F(IdleIncomeTest, WhatManagersMakeOfAShortAbsenceCostsNoMoreThanItsHours) {
+  Furnish(played, {.LocationId = "2", .Rooms = 1, .HasBoosts = true});
+  const double rate = CountryManager::CalculateCountryGenerationPerSecond(Country().CountryId);
+  ASSERT_GT(rate, 2 * Country().BaseProfitPerSecond());
+  Waiting() = 0;
+  constexpr double Seconds = 3 * 3600;
+  Screen().ShowForTimestep({.Seconds = Seconds, .Income = rate * Seconds}, {}, true);
+  EXPECT_NEAR(Price(), Countdowns::GemCostToSkip(2 * Seconds), 1);
 }
 
 TEST_F(IdleIncomeTest, AVideoThatGoesWrongNeitherPaysTwiceNorLeavesTheButtonDead) {
