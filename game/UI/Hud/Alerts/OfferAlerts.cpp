@@ -93,7 +93,7 @@ const HUDAlertRegistration OfferAlerts{
          }},
     {.Type = "PermanentProfit",
      .Id = "permanentProfit",
-     .Name = Text{"alert-double-profit"},
+     .Name = Text{"alert-lasting-profit", "Lasting profit"},
      .IsGlobal = true,
      .IsOffer = true,
      .Screen = "Popup4xDeal",
