@@ -1,5 +1,7 @@
 #include "game/UI/Popup/IdleIncome/PopupIdleIncome.h"
 
+#include <cmath>
+
 #include "engine/Core/Clock.h"
 #include "engine/Interface/Button.h"
 #include "engine/Interface/Image.h"
@@ -46,7 +48,11 @@ const ComponentRegistration<PopupIdleIncome> RegisteredPopupIdleIncome;
 
 constexpr int FlyingCashCount = 15;
 
+// Nobody cares for the seconds of a night.
 std::string SpanText(double seconds) {
+  constexpr double Hour = 3600;
+  constexpr double Minute = 60;
+  if (seconds >= Hour) seconds = std::floor(seconds / Minute) * Minute;
   return Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(seconds));
 }
 

@@ -305,7 +305,7 @@ TEST_F(IdleIncomeTest, TheTimeBesideTheCashIsWhatIsPaid) {
   const struct {
     double Hours;
     const char* Text;
-  } absences[] = {{16, "16h"}, {24, "1d 16h"}, {30, "2d 16h (max)"}};
+  } absences[] = {{16.01, "16h"}, {24, "1d 16h"}, {30, "2d 16h (max)"}};
   for (const auto& [hours, text] : absences) {
     GameStateManager::Instance()->AddSeconds(hours * Hour, TimestepReason::Sync);
     timeAway += GameStateManager::Instance()->CurrentTimeStep;
