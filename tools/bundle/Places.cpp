@@ -185,10 +185,12 @@ void WriteRenovations(JsonWriter& writer, const Place& place) {
   writer.BeginArray();
   WriteRow(writer, "l", place.Id(), "n", 0, "m", 1, "mm", 1);
   int number = 0;
-  for (const PlacesTable::Renovation& renovation : place.Land.Own.Renovations) {
-    WriteRow(writer, "l", place.Id(), "n", ++number, "c",
-             Growth::GatePrice(place.Law.Country, place.Here.Tier + renovation.Tier), "m", renovation.Factor,
-             "mm", renovation.Factor);
+  const auto& renovations = place.Land.Own.Renovations;
+  for (const PlacesTable::Renovation& renovation : renovations) {
+    const bool hasOwnTier = place.Here.LastRenovation > 0 && &renovation == &renovations.back();
+    const double tier = place.Here.Tier + (hasOwnTier ? place.Here.LastRenovation : renovation.Tier);
+    WriteRow(writer, "l", place.Id(), "n", ++number, "c", Growth::GatePrice(place.Law.Country, tier), "m",
+             renovation.Factor, "mm", renovation.Factor);
   }
   writer.EndArray();
 }

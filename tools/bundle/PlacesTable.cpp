@@ -56,6 +56,7 @@ void PlacesTable::Town::Fields(Engine::FieldList& f) {
   f("tables", Tables);
   f("bottler", Bottler);
   f("shop", Shop);
+  f("lastRenovation", LastRenovation);
   f("golden", GoldenTables);
 }
 

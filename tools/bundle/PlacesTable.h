@@ -74,6 +74,8 @@ struct PlacesTable {
     double Tables = 1;
     double Bottler = 1;
     double Shop = 1;
+    // The tier of its last renovation, in place of the country's.
+    double LastRenovation = 0;
     std::vector<GoldenTable> GoldenTables;
   };
 

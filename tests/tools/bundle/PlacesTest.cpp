@@ -21,7 +21,7 @@ constexpr std::string_view Table = R"({
                  "lastSaving": 0.3, "holdsBack": true,
                  "milestones": [{"from": 4, "every": 2}, {"from": 9, "every": 5}]},
      "towns": [{"name": "Third", "tier": 0, "golden": [{"table": 4, "strain": "Local", "level": 3}]},
-               {"name": "Fourth", "tier": 1, "power": 6}]}
+               {"name": "Fourth", "tier": 1, "power": 6, "lastRenovation": 0.2}]}
   ],
   "ladders": {"steps": {
     "tables": [{"level": 10, "every": 20, "until": 50}, {"level": 20, "mdt": "Gem", "mdv": "1"}],
@@ -51,6 +51,7 @@ TEST(Places, AShortTableStandsForTheWholeWorld) {
     EXPECT_THAT(towns, HasSubstr(part));
   }
   EXPECT_THAT(list("prestige"), HasSubstr(R"("1":[{"l":"1","n":0,"m":1,"mm":1},{"l":"1","n":1,"c":1.1e+08)"));
+  EXPECT_THAT(list("prestige"), HasSubstr(R"({"l":"4","n":1,"c":3.1e+12)"));
   EXPECT_THAT(list("curves"), HasSubstr(R"("bottlingLevel_1":[{"xMin":1,"xMax":2000,"curve":"Exponential",)"
                                         R"("c":1.1,"m":4.2}])"));
   EXPECT_EQ(list("powerStationGenerators"), R"([{"pid":"2","cid":"1","l":"1","c":1000.0,"ct":600},)"
