@@ -1,5 +1,7 @@
 #include "engine/Text/FontLibrary.h"
 
+#include <algorithm>
+
 #include "engine/Core/Guarded.h"
 #include "engine/Core/ParseNumber.h"
 #include "engine/Storage/Resources.h"
@@ -55,6 +57,12 @@ FontLibrary::~FontLibrary() = default;
 Font* FontLibrary::Find(std::string_view name) const {
   const auto found = _fonts.find(name);
   return found != _fonts.end() ? found->second.get() : nullptr;
+}
+
+std::string_view FontLibrary::NameOf(const Font& font) const {
+  const auto found =
+      std::ranges::find_if(_fonts, [&](const auto& entry) { return entry.second.get() == &font; });
+  return found != _fonts.end() ? std::string_view(found->first) : std::string_view();
 }
 
 const Sprite* FontLibrary::FindSprite(std::string_view name) const {

@@ -26,6 +26,7 @@ class FontLibrary : public Sole<FontLibrary> {
   Font& Default() const { return *_default; }
   // Each answers none when there is no such thing.
   Font* Find(std::string_view name) const;
+  std::string_view NameOf(const Font& font) const;
   const Sprite* FindSprite(std::string_view name) const;
   const Sprite* FindSprite(int index) const;
 

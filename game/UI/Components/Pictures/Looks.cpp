@@ -5,6 +5,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
 #include "engine/Scene/Search.h"
+#include "engine/Text/FontLibrary.h"
 #include "engine/Tweens/Tweens.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Skins/AssetManager.h"
@@ -16,7 +17,8 @@ namespace Tovra {
 namespace {
 
 const ComponentRegistrations<UIOutline, LinkAlphaChannels, SpriteGroupAlpha, LateBindSprite,
-                             LateBindAllSpriteChildren, IndicatorLight, LabeledIcon>
+                             LateBindAllSpriteChildren, FontMaterialReinitializer, IndicatorLight,
+                             LabeledIcon>
     RegisteredUIOutline;
 
 void BindAnew(SceneObject& object) {
@@ -84,6 +86,18 @@ void LateBindSprite::Started() {
 void LateBindAllSpriteChildren::LateBindSprites() {
   AnyBelow(Object(), Among::All, [](SceneObject& object) {
     BindAnew(object);
+    return false;
+  });
+}
+
+void FontMaterialReinitializer::Started() {
+  const FontLibrary& fonts = FontLibrary::Current();
+  AnyBelow(Object(), Among::All, [&](SceneObject& object) {
+    const auto label = FindOn<Label>(object);
+    if (!label || !label->Style().font) return false;
+    TextStyle style = label->Style();
+    if (Font* font = fonts.Find(fonts.NameOf(*style.font))) style.font = font;
+    label->SetStyle(style);
     return false;
   });
 }

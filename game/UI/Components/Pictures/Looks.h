@@ -66,6 +66,12 @@ class LateBindAllSpriteChildren final : public LateBindSprite {
   void LateBindSprites() override;
 };
 
+// Gives all texts of its branch, hidden ones too, the fonts that bear the names of theirs by now.
+class FontMaterialReinitializer final : public BaseComponent {
+ public:
+  void Started() override;
+};
+
 // A lamp with a breathing glow and an amount.
 class IndicatorLight final : public BaseComponent {
  public:
