@@ -14,6 +14,7 @@
 #include "game/Skins/AssetManager.h"
 #include "game/Skins/CrateSkinsPrefab.h"
 #include "game/Skins/CurrencySkin.h"
+#include "game/Skins/RarityColors.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
@@ -86,10 +87,16 @@ const Engine::Sprite* BaseRewardDropSetting::IconSprite() const {
 
 const Engine::Sprite* BaseRewardDropSetting::IconLarge() const {
   const std::string_view type = RewardType();
-  if (type == Cards || type == ManagerCards) return IconSprite();
+  if (type == Cards) return AssetManager::FindSprite("ui_icon_card_group");
+  if (type == ManagerCards) return AssetManager::FindSprite("Icon-Manager-Cards");
   const RewardKind* kind = RewardKind::Find(type);
   if (kind && kind->IsCurrency()) return kind->LargeIcon({}, RewardValueInt(), GivenAt());
   return OwnIcon(*this, "Clock");
+}
+
+Engine::Color BaseRewardDropSetting::IconColor() const {
+  return RewardType() == Cards || RewardType() == ManagerCards ? RarityColors::Lookup(CardRarity())
+                                                               : Engine::Color();
 }
 
 std::string BaseRewardDropSetting::Label() const {

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/Math/Color.h"
 #include "game/Core/BaseNonComponent.h"
 #include "game/Setting/RarityLevels.h"
 
@@ -41,6 +42,8 @@ struct BaseRewardDropSetting : BaseNonComponent {
   std::string LabelNoCount() const { return LabelOf(CountFromReward(1)); }
   // What so many of it are called.
   std::string LabelOf(int count) const;
+  // White unless it gives cards, whose pictures wear their rarity here already.
+  virtual Engine::Color IconColor() const;
 };
 
 }  // namespace Tovra

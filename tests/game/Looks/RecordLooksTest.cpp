@@ -16,6 +16,7 @@
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 #include "game/Skins/CurrencySkin.h"
+#include "game/Skins/RarityColors.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -70,9 +71,8 @@ TEST_F(RecordLooks, ARewardHasItsIconsAndItsLabel) {
       {"SkillPoints", "1", "SkillPoints-1", "SkillPoints-1", "1 Research Point"},
       {"SkillPoints", "3", "SkillPoints-3", "SkillPoints-3", "3 Research Points"},
       {"SkillPoints", "4", "SkillPoints-6", "SkillPoints-6", "4 Research Points"},
-      {"Card", "3:epics", "ui_icon_card_epic", "ui_icon_card_epic", "3 Epic strain cards"},
-      {"ManagerCard", "none", "ui_icon_card_manager_common", "ui_icon_card_manager_common",
-       "1 Common manager card"},
+      {"Card", "3:epics", "ui_icon_card_epic", "ui_icon_card_group", "3 Epic strain cards"},
+      {"ManagerCard", "none", "ui_icon_card_manager_common", "Icon-Manager-Cards", "1 Common manager card"},
       {"Card2", "3:epics", "", "", ""},
       {"StrainReward2", "12", "Portrait-Plant", "Portrait-Plant", "Unlock 12x Hay!"},
       {"Crate", "Crate4", "Icon-Crate4", "Icon-Crate4", "Gold Crate"},
@@ -91,6 +91,8 @@ TEST_F(RecordLooks, ARewardHasItsIconsAndItsLabel) {
     EXPECT_EQ(drop.Label(), expected.Label);
   }
   EXPECT_EQ(Drop("Card", "3:epics").LabelNoCount(), "Epic strain cards");
+  EXPECT_EQ(Drop("Card", "3:epics").IconColor(), RarityColors::Lookup(RarityLevels::Epic));
+  EXPECT_EQ(Drop("Card2", "3:epics").IconColor(), Engine::Color());
   EXPECT_EQ(Drop("StrainReward1", "2", "Gone").Label(), "");
   state->FindOrCreateStrainState("Hay")->Level = 1;
   EXPECT_EQ(Drop("StrainReward1", "2").Label(), "2x Hay");

@@ -53,7 +53,8 @@ void PopupEventRewardsCashGoalListItem::Show(const EventRewardSetting& goal, std
     _strainIcon->SetSprite(strain->PlantImageSprite());
     _visibleIfNewStrain->SetActive(!state || !state->IsUnlocked());
   }
-  _rewardIcon->SetSprite(drop.IconLarge());
+  // The large picture of cards is the same for every rarity.
+  _rewardIcon->SetSprite(drop.CardCount() > 0 ? drop.IconSprite() : drop.IconLarge());
   if (drop.RewardType() == RewardDropTypes::Avatar) {
     if (const auto avatar = GameSettingsManager::FindAvatarByKey(drop.RewardValue()))
       AssetManager::GetAvatar(avatar->AddressableKey,
