@@ -105,6 +105,11 @@ const Deed Deeds[] = {
          reply.Body = std::regex_replace(reply.Body, std::regex(R"x("androidRequiredVersion":\s*"[^"]*")x"),
                                          R"("androidRequiredVersion":"99.0.0")");
      }},
+    {"puts a million tables in a row",
+     [](HttpResponse& reply, const HttpRequest& request) {
+       if (request.Url.find("/Config.json") != std::string::npos)
+         reply.Body = std::regex_replace(reply.Body, std::regex(R"("pc":\s*)"), "$&1000000");
+     }},
     {"makes his event a million times as dear",
      [](HttpResponse& reply, const HttpRequest& request) {
        if (request.Url.find("/balance/") != std::string::npos)

@@ -6,6 +6,7 @@
 #include "game/Downloads/DocumentCheck.h"
 #include "game/Managers/Documents/GameConfigGroupManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Setting/BearableSizes.h"
 #include "game/Setting/GameConfigData.h"
 
 namespace Tovra {
@@ -22,7 +23,9 @@ const DocumentCopies Copies{.TextKey = "ConfigData",
 std::string DownloadedText;
 
 DocumentCheck::Apply ReadConfig(std::string_view json) {
-  return [document = GameConfigData::Parse(json), text = std::string(json)] {
+  const auto document = GameConfigData::Parse(json);
+  BearableSizes::Expect(document->Settings);
+  return [document, text = std::string(json)] {
     DownloadedText = text;
     GameConfigData::Replace(document);
   };

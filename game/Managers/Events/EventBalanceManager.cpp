@@ -6,6 +6,7 @@
 #include "game/Downloads/DocumentCheck.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Setting/BearableSizes.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/EventBalanceStore.h"
@@ -17,6 +18,7 @@ const Engine::ComponentRegistration<EventBalanceManager> RegisteredEventBalanceM
 
 DocumentCheck::Apply Read(const std::string& balanceKey, std::string_view json) {
   const auto balance = EventBalanceStore::Parse(json);
+  BearableSizes::Expect(*balance);
   // Every key of the file may be left out, so any JSON object reads as one.
   if (balance->BalanceKey.empty() && balance->EventType.empty() && balance->AllPlots.empty()) {
     throw std::runtime_error("It has no balance key, no kind of event and no tables.");

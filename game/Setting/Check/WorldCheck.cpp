@@ -1,6 +1,7 @@
 #include "game/Setting/Check/WorldCheck.h"
 
 #include "engine/Records/Json.h"
+#include "game/Setting/BearableSizes.h"
 #include "game/Setting/Check/ArtCheck.h"
 #include "game/Setting/Check/Rules.h"
 #include "game/Setting/GameConfigData.h"
@@ -23,6 +24,7 @@ std::vector<Finding> CheckWorld(std::string_view text, const BalanceFiles& balan
     Engine::Json::Read(text, data, [&](std::string_view path) {
       Place(findings, BelowRoot(path)).Report(UnknownKeyReason);
     });
+    BearableSizes::Expect(data.Settings);
   } catch (const Engine::Json::Error& error) {
     findings.push_back({BelowRoot(error.Path), error.Reason});
     return findings;

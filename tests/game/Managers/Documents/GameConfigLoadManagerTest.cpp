@@ -7,6 +7,7 @@
 #include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/Util/Strings.h"
 #include "tests/support/DownloadTest.h"
 #include "tests/support/FakeServices.h"
 
@@ -78,6 +79,7 @@ TEST_F(GameConfigLoadManagerTest, ARefusedDownloadIsLoggedWithItsReasonAndChange
       {next, Fault::Doubled, "Invalid json"},
       {next, Fault::WronglyCompressed, "gzip"},
       {next, Fault::Huge, "longer than"},
+      {Strings::ReplaceAll(next, R"("pc": )", R"("pc": 1000)"), Fault::None, "must be at most 20"},
   };
   for (const auto& [body, fault, reason] : cases) {
     SCOPED_TRACE(reason);
