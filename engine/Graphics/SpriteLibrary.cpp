@@ -158,10 +158,19 @@ void SpriteLibrary::LoadSource(Source& source) {
     const std::string name = file.substr(folder.size(), file.size() - folder.size() - IndexEnding.size());
     Guarded("sprites", [&] { LoadAtlas(source, name); });
   }
+  // A copy of another source's would replace its original wherever that is enlarged.
+  const auto isOwn = [&](const auto& sprite) {
+    return std::ranges::any_of(source.Atlases, [&](const auto& atlas) {
+      const auto own = atlas->Sprites().find(sprite.first);
+      return own != atlas->Sprites().end() && own->second.Page == sprite.second.Page;
+    });
+  };
   for (const auto& [name, atlas] : _atlasOfSprite) {
     if (!name.ends_with(LargeEnding)) continue;
     const auto original = _sprites.find(std::string_view(name).substr(0, name.size() - LargeEnding.size()));
-    if (original != _sprites.end()) LargeCopies[&original->second] = &_sprites[name];
+    const auto copy = _sprites.find(name);
+    if (original != _sprites.end() && isOwn(*original) && isOwn(*copy))
+      LargeCopies[&original->second] = &copy->second;
   }
 }
 

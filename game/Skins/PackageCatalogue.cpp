@@ -28,6 +28,8 @@ constexpr std::size_t MostBytes = 64 << 20;
 constexpr double IndexSeconds = 6;
 constexpr double PackageSeconds = 15;
 constexpr double SecondsBetweenAttempts = 30;
+// Any other would take the place of one of the game's, such as the screen that leads home.
+constexpr std::string_view OwnLayouts = "layouts/Packages/";
 
 path Cached(std::string_view fileName) {
   return Engine::DataFolder::Current().PathOf(PackageCatalogue::CacheFolder) / fileName;
@@ -57,13 +59,46 @@ std::optional<PackageIndex> TakeIndex(const path& file, const std::optional<std:
   return index;
 }
 
+// What a place is made of. Anything else could cover the way home, or stand in for a part of the game.
+void ExpectPlace(std::string_view layout) {
+  constexpr std::string_view Elements[] = {"CountrySkin",
+                                           "field",
+                                           "Image",
+                                           "item",
+                                           "LocationSkin",
+                                           "LocationSkinConcentrate",
+                                           "MapLandmarksCountryWidget",
+                                           "Object",
+                                           "set",
+                                           "TournamentSkin",
+                                           "Use",
+                                           "with"};
+  constexpr std::string_view Folders[] = {"Floor/", "Map/", "Packages/", "Rooms/"};
+  for (std::size_t at = layout.find('<'); at != layout.npos; at = layout.find('<', at + 1)) {
+    const std::string_view rest = layout.substr(at + 1);
+    const std::string_view name = rest.substr(0, rest.find_first_of(" \t\r\n/>"));
+    if (!name.empty() && !name.starts_with("!--") && std::ranges::count(Elements, name) == 0)
+      throw std::runtime_error("no place has a " + std::string(name.substr(0, 40)));
+  }
+  for (std::size_t at = layout.find('='); at != layout.npos; at = layout.find('=', at + 1)) {
+    const std::string_view value = layout.substr(at + 1, layout.find('"', at + 2) - at);
+    const auto begins = [&value](std::string_view folder) { return value.substr(1).starts_with(folder); };
+    const bool namesLayout = value.find('/') != value.npos;
+    if (!value.starts_with('"') || value.find('&') != value.npos || value.find("..") != value.npos ||
+        (namesLayout && std::ranges::none_of(Folders, begins)))
+      throw std::runtime_error("no place has " + std::string(value.substr(0, 40)));
+  }
+}
+
 std::optional<Resources> TakePackage(const path& file, const std::optional<std::string>& downloaded) {
   std::optional<Resources> files;
   if (!downloaded && !std::filesystem::exists(file)) return files;
   Engine::Guarded("the package " + file.filename().string(), [&] {
     const std::string bytes = downloaded ? *downloaded : Engine::Files::Read(file);
     if (file.stem() != Engine::Digests::Sha256(bytes)) throw std::runtime_error("it is damaged");
-    files.emplace(Engine::Archive::Unpack(bytes, MostBytes));
+    Resources unpacked(Engine::Archive::Unpack(bytes, MostBytes));
+    for (const std::string& layout : unpacked.List(OwnLayouts)) ExpectPlace(unpacked.Read(layout));
+    files = std::move(unpacked);
   });
   if (files && downloaded) Keep(file, *downloaded);
   return files;
@@ -203,7 +238,7 @@ void PackageCatalogue::Open(const std::string& fileName, const Resources& files)
   Mount& mount = _mounts[fileName];
   if (mount.Users++ > 0) return;
   Engine::SpriteLibrary::Current().Mount(fileName, files);
-  for (const std::string& file : files.List(Folder)) {
+  for (const std::string& file : files.List(OwnLayouts)) {
     const std::string layout = path(file.substr(Folder.size())).replace_extension().string();
     Engine::Layouts::Current().Define(layout, files.Read(file));
     mount.Layouts.push_back(layout);

@@ -2,8 +2,11 @@
 
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/PlayedGame.h"
+#include "engine/Core/Digests.h"
 #include "engine/Graphics/SpriteLibrary.h"
+#include "engine/Layouts/Layouts.h"
 #include "engine/Sound/Audio.h"
+#include "engine/Storage/Archive.h"
 #include "engine/Storage/Files.h"
 #include "engine/Storage/PackageIndex.h"
 #include "game/Core/Presentation.h"
@@ -18,6 +21,7 @@
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/UI/Popup/Screens.h"
+#include "game/Util/Strings.h"
 #include "tests/support/CapturedLog.h"
 #include "tests/support/FakeScreens.h"
 
@@ -97,6 +101,26 @@ TEST_F(SkinPackagesTest, APackageThatWasDamagedOnTheDeviceIsFetchedAgain) {
   played.TravelTo("Tutorial");
   EXPECT_EQ(Skin(), "Tutorial");
   EXPECT_EQ(Downloads("Tutorial"), 2);
+}
+
+TEST_F(SkinPackagesTest, APackageBringsNoLayoutInPlaceOfTheGames) {
+  const std::string name = std::filesystem::path(FileOf("1")).stem();
+  Archive::Files files =
+      Archive::Unpack(Resources::BuiltIn().Read("Packages/" + name + ".pack"), std::size_t{64} << 20);
+  files["layouts/Screens/Smuggled.xml"] = "<Object/>";
+  const std::string changed = Archive::Pack(files);
+  played.server.Network.Server = [=, usual = played.server.Network.Server](const HttpRequest& request) {
+    if (request.Url.find(Digests::Sha256(changed)) != std::string::npos)
+      return HttpResponse{.Status = 200, .Body = changed};
+    HttpResponse reply = usual(request);
+    if (request.Url.ends_with(PackageIndex::FileName))
+      reply.Body = Strings::ReplaceAll(reply.Body, name, Digests::Sha256(changed));
+    return reply;
+  };
+  played.Restart(1);
+  Visit("1");
+  EXPECT_EQ(Skin(), "1");
+  EXPECT_FALSE(Layouts::Current().Find("Screens/Smuggled"));
 }
 
 TEST_F(SkinPackagesTest, MusicThatWasMutedDuringATravelComesBackAsThatOfTheNewPlace) {

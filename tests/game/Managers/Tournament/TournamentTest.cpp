@@ -161,12 +161,12 @@ TEST_F(TournamentTest, AnOperatorsOwnCupLooksLikeAnotherWhereItsSkinHasNotComeOr
   std::map<std::string, std::string> packages;
   std::string catalogue;
   for (const auto& [id, file] : {std::pair{"Cup-Acorns", "Cup-Acorns"}, {"Cup-Broken", "Lost"}}) {
-    const std::string package = Engine::Archive::Pack(
-        {{"layouts/Skins/" + std::string(file) + ".xml", R"(<TournamentSkin pointLabelPlural="acorns"/>)"}});
+    const std::string package = Engine::Archive::Pack({{"layouts/Packages/" + std::string(file) + ".xml",
+                                                        R"(<TournamentSkin pointLabelPlural="acorns"/>)"}});
     const std::string print = Engine::Digests::Sha256(package);
     packages[print + ".pack"] = package;
     catalogue += (catalogue.empty() ? "" : ",") + std::string(R"({"keys":[")") + id +
-                 R"("],"layout":"Skins/)" + id + R"(","size":9,"sha256":")" + print + "\"}";
+                 R"("],"layout":"Packages/)" + id + R"(","size":9,"sha256":")" + print + "\"}";
   }
   server.Network.Server = [&, content = server.Network.Server](const Engine::HttpRequest& request) {
     if (request.Url.ends_with("Catalogue.json"))
