@@ -2,13 +2,16 @@
 
 #include "engine/Core/Guarded.h"
 #include "engine/Graphics/Picture.h"
+#include "engine/Layouts/Scenes.h"
 #include "engine/Routines/Routines.h"
 #include "game/Ads/Consent/Consent.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Boot/StartTimeTracker.h"
 #include "game/Core/DeviceChoices.h"
 #include "game/Core/Events/AppEvents.h"
+#include "game/Core/SceneIndex.h"
 #include "game/Core/TrustedClock.h"
+#include "game/Gameplay/GameScene.h"
 #include "game/LocalConfig.h"
 #include "game/Online/ApiResponse.h"
 #include "game/Saving/FormerVisit.h"
@@ -30,13 +33,14 @@ Engine::Routine<> WaitForTheDiskAfterFrame() {
 }
 
 // Before any of its files is in use.
-const Whereabouts& SeparateFormerVisit(Whereabouts& whereabouts, Engine::UtcTime now) {
+const Whereabouts& Begin(Whereabouts& whereabouts, Engine::UtcTime now) {
   Engine::Guarded("a folder for the player's server", [&] {
     const std::string lines =
         FileHelper::LoadResource(LocalConfig().defaultLiveConfig, Engine::Resources::BuiltIn()).value_or("");
     FormerVisit::Separate(whereabouts, TrustedClock::DateTimeToEpoch(now + std::chrono::days(1)),
                           ServerSettings::AddressIn(lines));
   });
+  whereabouts.NoteStart();
   return whereabouts;
 }
 
@@ -48,7 +52,7 @@ Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, 
       _errorFile(dataFolder / "Errors.txt"),
       _serviceLog(dataFolder / ServiceLog::FileName, Consent::ToReports,
                   [&platform] { return platform.UtcNow(); }),
-      _place(SeparateFormerVisit(_whereabouts, platform.UtcNow())),
+      _place(Begin(_whereabouts, platform.UtcNow())),
       _serverSettings(std::move(ownServer)),
       _application(platform, EngineSettings(&transport)) {
   PreloaderScene::TimeWhenAppLaunched = platform.UtcNow();
@@ -60,6 +64,8 @@ Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, 
       Engine::Routines::Start(_lifetime, WaitForTheDiskAfterFrame());
     }
   });
+  if (_whereabouts.HasStartedInVain()) Engine::Scenes::Current().Load(DoorstepSceneIndex);
+  WatchStart();
 }
 
 bool Game::IsRunningIn(const std::filesystem::path& dataFolder) {
@@ -69,7 +75,7 @@ bool Game::IsRunningIn(const std::filesystem::path& dataFolder) {
 Engine::Application::Settings Game::EngineSettings(Engine::Transport* transport) {
   return {.SortingLayers = {"Background", "Default", "UI [World]", "UI [Floating Text]", "UI [HUD]",
                             "UI [Popups]", "Crate Front", "Tutorial", "Boot"},
-          .SceneNames = {"Boot", "Game"},
+          .SceneNames = {"Boot", "Game", "Doorstep"},
           .transport = transport};
 }
 
@@ -92,7 +98,21 @@ Game::Place::Place(const Whereabouts& whereabouts)
 Engine::Routine<> Game::RestartAfterFrame() {
   co_await Engine::EndOfFrame();
   PreloaderScene::Restart();
+  _whereabouts.NoteStart();
   if (_place->Folder.Path() != _whereabouts.Folder()) ChangePlace();
+  WatchStart();
+}
+
+void Game::WatchStart() {
+  _arrival.Stop();
+  if (_whereabouts.IsAway()) _arrival = Engine::Routines::Start(_lifetime, NoteArrival());
+}
+
+Engine::Routine<> Game::NoteArrival() {
+  co_await Engine::Until([] { return GameScene::Instance() && !PreloaderScene::Instance(); });
+  // Whatever hangs at the first sight of the floor has kept him out, too.
+  co_await Engine::RealSeconds(0.1);
+  _whereabouts.NoteArrival();
 }
 
 void Game::ChangePlace() {

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/Application/Application.h"
+#include "engine/Routines/RunningRoutine.h"
 #include "engine/Storage/DataFolder.h"
 #include "engine/Storage/ErrorFile.h"
 #include "engine/Storage/PreferenceFiles.h"
@@ -51,6 +52,8 @@ class Game {
 
   Engine::Routine<> RestartAfterFrame();
   void ChangePlace();
+  void WatchStart();
+  Engine::Routine<> NoteArrival();
 
   Whereabouts _whereabouts;
   Engine::ErrorFile _errorFile;
@@ -59,6 +62,7 @@ class Game {
   ServerSettings _serverSettings;
   ClosedPresentation _closedPresentation;
   Engine::Application _application;
+  Engine::RoutineHandle _arrival;
   Engine::Lifetime _lifetime;
 };
 

@@ -15,6 +15,7 @@ namespace {
 
 constexpr const char* FileName = "Whereabouts.json";
 constexpr const char* Draft = "draft";
+constexpr const char* StartFile = "Starting.txt";
 
 std::string ReadIfThere(const Whereabouts::Path& file) {
   return exists(file) ? Engine::Files::Read(file) : "";
@@ -39,6 +40,7 @@ Whereabouts::Whereabouts(const Path& home) : _home(std::filesystem::absolute(hom
   Engine::Guarded("where the player is",
                   [&] { _now = Engine::Json::Parse<Now>(Engine::Files::Read(_home / FileName)); });
   if (IsAway() && !is_directory(Folder())) _now.Server.clear();
+  _hasStartedInVain = IsAway() && exists(Folder() / StartFile);
 }
 
 Whereabouts::Path Whereabouts::Home() {
@@ -83,6 +85,17 @@ Whereabouts::Path Whereabouts::AddFolder(const std::function<void(const Path& fo
   const Path folder = Servers() / std::to_string(number);
   rename(draft, folder);
   return folder;
+}
+
+void Whereabouts::NoteStart() const {
+  if (!IsAway()) return;
+  // Even a full disk keeps nobody away.
+  Engine::Guarded("the note of a start", [&] { Engine::Files::Write(Folder() / StartFile, ""); });
+}
+
+void Whereabouts::NoteArrival() const {
+  std::error_code ignored;
+  remove(Folder() / StartFile, ignored);
 }
 
 void Whereabouts::Go(const Path& folder, const std::string& addressOfHome) {

@@ -40,6 +40,13 @@ class Whereabouts : public Engine::Sole<Whereabouts> {
   // One for a further server, which is filled before it counts.
   Path AddFolder(const std::function<void(const Path& folder)>& fill) const;
 
+  // A start on a server stands on the disk until the game is reached there. What its host has sent may crash
+  // or hang the game, and must not do so for ever.
+  void NoteStart() const;
+  void NoteArrival() const;
+  // When this run began, the last start there had not reached the game.
+  bool HasStartedInVain() const { return _hasStartedInVain; }
+
   // From the next start on, and on the disk when the call returns. The way home needs no room there, and is
   // open for this run where nothing can be written.
   void Go(const Path& folder) { Go(folder, AddressOfHome()); }
@@ -61,6 +68,7 @@ class Whereabouts : public Engine::Sole<Whereabouts> {
 
   Path _home;
   Now _now;
+  bool _hasStartedInVain = false;
 };
 
 }  // namespace Tovra

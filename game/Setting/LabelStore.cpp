@@ -38,6 +38,8 @@ RecordSpan<LabelSetting> FindLabels(std::string_view key) { return Labels().Find
 
 void Put(Engine::Ptr<LabelIndex> labels) { CurrentLabels = std::move(labels); }
 
+void PutBuiltIn() { CurrentLabels = ReadBuiltIn(); }
+
 void Forget() { CurrentLabels = nullptr; }
 
 }  // namespace Tovra::LabelStore

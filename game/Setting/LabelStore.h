@@ -20,6 +20,8 @@ RecordSpan<LabelSetting> GetLabels();
 RecordSpan<LabelSetting> FindLabels(std::string_view key);
 
 void Put(Engine::Ptr<LabelIndex> labels);
+// Whatever was downloaded.
+void PutBuiltIn();
 // They are read from the device anew.
 void Forget();
 

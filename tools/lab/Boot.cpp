@@ -178,6 +178,8 @@ void BootWithoutServer() {
     if (!WatchBoot(game)) throw std::runtime_error("he is stopped by a server that has gone");
     if (platform.RealTime() - start > mostSeconds)
       throw std::runtime_error("he waits for a server that has gone");
+    // Whoever is stopped at the first sight of the floor would be asked at the next start.
+    game.RunFor(1);
   }
 }
 

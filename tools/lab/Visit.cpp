@@ -7,9 +7,11 @@
 #include "bench/samples/PlayersCall.h"
 #include "engine/Core/Arguments.h"
 #include "engine/Network/Signing/Credentials.h"
+#include "game/Boot/PreloaderScene.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Friends/ServerMove.h"
+#include "game/Managers/GameStateManager.h"
 #include "game/Managers/Store/PlayMoney.h"
 #include "game/Online/ApiResponse.h"
 #include "game/Online/ServerSettings.h"
@@ -101,7 +103,7 @@ const Deed Deeds[] = {
      }},
     {"asks for a version that nobody has",
      [](HttpResponse& reply, const HttpRequest& request) {
-       if (request.Url.ends_with("/Config.json"))
+       if (request.Url.find("/Config.json") != std::string::npos)
          reply.Body = std::regex_replace(reply.Body, std::regex(R"x("androidRequiredVersion":\s*"[^"]*")x"),
                                          R"("androidRequiredVersion":"99.0.0")");
      }},
@@ -261,6 +263,25 @@ void AcceptFrom(const Deed& deed, int seed) {
   guest.TurnOff();
 }
 
+// By whatever the host has sent.
+void StopBeforeTheGame(int seed) {
+  std::puts("The host's game ends the guest's before it is there");
+  Neighbourhood servers;
+  Phone guest("Gustav", seed, servers.Home);
+  guest.ForgetServer();
+  guest.TurnOn();
+  ::Bench::BuildBusiness({});
+  const Standing before = Standing::Look();
+  Accept(guest, Neighbourhood::Host, "HOSTIL");
+  guest.Kill();
+  guest.TurnOn();
+  Expect(!GameStateManager::Instance(), "nothing that the host has sent is read");
+  guest.Tap("Doorstep/Alone");
+  guest.RunUntil("he is home", [] { return GameStateManager::Instance() && !PreloaderScene::Instance(); });
+  Expect(Standing::Look().Towns == before.Towns, "his business is there");
+  guest.TurnOff();
+}
+
 }  // namespace
 
 void VisitServers(Engine::Arguments& arguments) {
@@ -271,6 +292,7 @@ void VisitServers(Engine::Arguments& arguments) {
   for (const Deed& deed : Deeds) {
     if (std::string_view(deed.Name).find(only) != std::string_view::npos) AcceptFrom(deed, ++seed);
   }
+  if (only.empty()) StopBeforeTheGame(++seed);
   Presentation::OpensUnasked = true;
 }
 

@@ -153,6 +153,8 @@ void ServerMove::GoHome() {
   // Even a full disk keeps nobody away.
   Engine::Guarded("the game that comes home", [] {
     const auto saves = GameStateSaveManager::Instance();
+    // None has been loaded yet.
+    if (!saves) return;
     const std::string& game = saves->Save();
     if (Whereabouts::Current().IsAway() && !game.empty()) OtherGame::Bring(Whereabouts::Home(), game);
   });
