@@ -21,10 +21,11 @@ struct EconomyQueries {
   // The cost of what is not for sale.
   static constexpr double NoCost = std::numeric_limits<double>::max();
 
-  // These three leave out the tutorial.
+  // These four leave out the tutorial.
   static Locations AllUnlockedNonEventLocations();
   static Locations AllUnlockedLocationsWithEvents();
   static int LocationUnlockedCount();
+  static int LocationUnlockedCount(const GameState& game);
   static Locations AllLockedLocationsAtCurrentCountry();
   static Locations GetLocationsUnlockedByCountry(std::string_view countryId);
 

@@ -106,11 +106,12 @@ Locations EconomyQueries::AllUnlockedLocationsWithEvents() {
   });
 }
 
-int EconomyQueries::LocationUnlockedCount() {
-  if (!State()) return 0;
-  return static_cast<int>(
-      std::ranges::count_if(State()->Business->AllGrowLocationsState,
-                            [](const auto& entry) { return entry.second && IsOpenTown(*entry.second); }));
+int EconomyQueries::LocationUnlockedCount() { return State() ? LocationUnlockedCount(*State()) : 0; }
+
+int EconomyQueries::LocationUnlockedCount(const GameState& game) {
+  return static_cast<int>(std::ranges::count_if(game.Business->AllGrowLocationsState, [](const auto& entry) {
+    return entry.second && IsOpenTown(*entry.second);
+  }));
 }
 
 Locations EconomyQueries::AllLockedLocationsAtCurrentCountry() {

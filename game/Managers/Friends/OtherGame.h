@@ -1,7 +1,9 @@
 #pragma once
 
 #include <filesystem>
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/Records/Ptr.h"
 #include "game/Core/BaseGameManager.h"
@@ -9,17 +11,26 @@
 namespace Tovra {
 
 // Whoever comes to a place where he has played before brings another game than the one that waits for him
-// there. He is asked which of them goes on, and the other one is kept.
+// there. He is asked which of them goes on, and the others are kept.
 class OtherGame final : public BaseGameManager<OtherGame> {
  public:
-  // For the game that begins in that folder next.
-  static void Bring(const std::filesystem::path& folder, std::string_view text);
+  using Path = std::filesystem::path;
 
-  static bool IsThere();
-  // The last one that he has brought or not chosen, as it could go on here. Missing where there is none.
-  static Engine::Ptr<GameState> Find();
+  struct Found {
+    // As it could go on here. Missing where it cannot be read.
+    Engine::Ptr<GameState> Game;
+    // The server on which it was played last; empty without one.
+    std::string Server;
+  };
+
+  // For the game that begins in that folder next.
+  static void Bring(const Path& folder, std::string_view text);
+
+  // The one that he has brought, and then the newest first.
+  static std::vector<Path> All();
+  static Found Read(const Path& file);
   // False, with nothing changed, when it cannot be written.
-  static bool GoOnWith(const Engine::Ptr<GameState>& other);
+  static bool GoOnWith(const Path& file);
   static void GoOnAsBefore();
 
   void OnBootupCompleted() override;

@@ -68,6 +68,7 @@ void WriteAddress(const Path& folder, const std::string& address, std::string_vi
 void WriteNewPlace(const Path& folder, const std::string& address, std::string_view game) {
   WriteAddress(folder, address, FileHelper::Exists(Config) ? FileHelper::ReadAllText(Config) : "");
   const auto settled = MovedGame::Settle(game, nullptr, LatestBelievableTime());
+  settled->Account->Inbox->Server = address;
   Engine::PreferenceTable table;
   const auto put = [&table](std::string_view key, std::string text) {
     table[std::string(key)] =

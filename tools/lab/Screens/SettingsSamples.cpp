@@ -81,7 +81,12 @@ const ScreenSampleRegistration SettingsSamples[] = {
      }},
     {"PopupOtherGame",
      [](bool) {
-       OtherGame::Bring(Engine::DataFolder::Current().Path(), GameStateSaveManager::Instance()->Save());
+       const auto bring = [] {
+         OtherGame::Bring(Engine::DataFolder::Current().Path(), GameStateSaveManager::Instance()->Save());
+       };
+       bring();
+       OtherGame::GoOnAsBefore();
+       bring();
        Screens::Show("PopupOtherGame");
      }},
     {"PopupGenericConfirm server",

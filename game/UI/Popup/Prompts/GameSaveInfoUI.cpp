@@ -5,6 +5,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Presentation.h"
+#include "game/Economy/EconomyQueries.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/Language.h"
@@ -35,6 +36,7 @@ bool GameSaveInfoUI::IsLocal() const { return Save && Save->Account->SaveID == g
 
 void GameSaveInfoUI::Refresh() {
   const Engine::Ptr<CountryState> country = Save->CurrentCountryState();
+  if (_townsLabel) _townsLabel->SetText(std::to_string(EconomyQueries::LocationUnlockedCount(*Save)));
   _cashBalanceLabel->SetText(EngineExtensions::Readable(country ? country->Cash() : 0));
   _gemsLabel->SetText(EngineExtensions::Readable(Save->Gems()));
   _timePlayedLabel->SetText(
@@ -55,6 +57,7 @@ void GameSaveInfoUI::OnLoadClicked() {
 }
 
 void GameSaveInfoUI::Fields(Engine::FieldList& f) {
+  f("TownsLabel", _townsLabel, Engine::FieldOption::MayBeAbsent);
   f("CashBalanceLabel", _cashBalanceLabel);
   f("GemsLabel", _gemsLabel);
   f("TimePlayedLabel", _timePlayedLabel);

@@ -18,7 +18,7 @@ class GameSaveInfoUI final : public BaseComponent {
   Engine::Ptr<GameState> Save;
 
  private:
-  Engine::Ref<Engine::Label> _cashBalanceLabel, _gemsLabel, _timePlayedLabel, _timestampLabel;
+  Engine::Ref<Engine::Label> _townsLabel, _cashBalanceLabel, _gemsLabel, _timePlayedLabel, _timestampLabel;
 };
 
 }  // namespace Tovra

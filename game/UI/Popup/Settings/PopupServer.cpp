@@ -75,7 +75,7 @@ void PopupServer::OnBeforeShow() {
   _addressInput->SetText(ServerSettings::MeetingPlace());
   const bool isAway = Whereabouts::Current().IsAway();
   _homeButton->Object().SetActive(isAway);
-  _otherGameButton->Object().SetActive(!isAway && OtherGame::IsThere());
+  _otherGameButton->Object().SetActive(!isAway && !OtherGame::All().empty());
 }
 
 void PopupServer::OnShow() { Engine::EventSystem::Current().SetSelected(&_addressInput->Object()); }

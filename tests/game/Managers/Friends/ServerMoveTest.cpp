@@ -16,6 +16,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Player/InboxState.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Prompts/PopupGenericConfirm.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Settings/PopupOtherGame.h"
@@ -125,7 +126,7 @@ TEST_F(ServerMoveTest, AtHomeAllIsAsHeLeftItUntilHeChoosesWhatHeBrings) {
   EXPECT_NEAR(TimeManager::TimeFractional(), now, 60);
   RunUntil([] { return Account().TotalReferralCount == 1; });
   dataFolder.Write("OtherGames/Brought.json.partial", "");
-  EXPECT_TRUE(OtherGame::Find());
+  EXPECT_EQ(OtherGame::All().size(), 1u);
   EXPECT_EQ(proofs["http://server.invalid"].size(), 1u);
 }
 
@@ -148,6 +149,35 @@ TEST_F(ServerMoveTest, AClubIsKnownByItsKeyAndNotByWhoeverPassesCallsOnToIt) {
   Visit("http://203.0.113.5");
   EXPECT_NE(InviteManager::CachedInviteCode(), code);
   EXPECT_EQ(proofs["http://203.0.113.5"].count(*proof.begin()), 0u);
+}
+
+TEST_F(ServerMoveTest, AGameThatHeHasGivenUpSurvivesLaterVisitsAndCanStillGoOn) {
+  Start();
+  State().AddGems(5000, false, "test");
+  const int gems = State().Gems();
+  Visit("http://other.invalid");
+  State().Business->mFreeGems = State().Business->mPaidGems = 0;
+  GoHome();
+  PopupOtherGame::Instance()->OnTakeClicked();
+  RunUntil([] { return !BaseComponent::gameState(); });
+  AwaitCode();
+  RunFor(3);
+  EXPECT_LT(State().Gems(), gems);
+  for (int evening = 0; evening < 2; evening++) {
+    Visit("http://other.invalid");
+    GoHome();
+    PopupOtherGame::Instance()->OnKeepClicked();
+  }
+
+  const std::vector<std::filesystem::path> others = OtherGame::All();
+  ASSERT_EQ(others.size(), 2u) << "his own, and the last of the visits";
+  EXPECT_EQ(OtherGame::Read(others[0]).Server, "http://other.invalid");
+  Screens::Show("PopupOtherGame");
+  PopupOtherGame::Instance()->OnNextClicked();
+  PopupOtherGame::Instance()->OnTakeClicked();
+  RunUntil([] { return !BaseComponent::gameState(); });
+  AwaitCode();
+  EXPECT_EQ(State().Gems(), gems);
 }
 
 TEST_F(ServerMoveTest, WhoLeavesTheServerThatHeHasAtHomeIsKnownThereWhenHeComesBack) {
