@@ -36,6 +36,9 @@ class GameServer {
   // long to say.
   static std::size_t MostBytesAfter(const HttpHead& head);
 
+  // On which the players' games reach it.
+  void SetPort(int port) { _identity.SetPort(port); }
+
   // For the operator's commands.
   DataFolder& data() { return _data; }
 

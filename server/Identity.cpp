@@ -1,5 +1,6 @@
 #include "server/Identity.h"
 
+#include "engine/Core/ParseNumber.h"
 #include "engine/Network/Signing/Signatures.h"
 #include "engine/Storage/Files.h"
 #include "server/Network.h"
@@ -9,19 +10,26 @@ namespace {
 
 constexpr const char* FileName = "Identity.key";
 
-// Without the brackets around one of IPv6.
-std::string_view HostOf(std::string_view address) {
+// Its host, without the brackets around one of IPv6, and its port.
+std::pair<std::string_view, int> PlaceOf(std::string_view address) {
+  constexpr int UsualPort = 80;
   const std::size_t start = address.find("://");
   if (start == std::string_view::npos) return {};
   address.remove_prefix(start + 3);
-  if (address.starts_with('[')) return address.substr(1, address.find(']') - 1);
-  return address.substr(0, address.find_first_of(":/"));
+  address = address.substr(0, address.find('/'));
+  const bool hasBrackets = address.starts_with('[');
+  const std::size_t end = hasBrackets ? address.find(']') : address.find(':');
+  const std::string_view host = address.substr(hasBrackets, end - hasBrackets);
+  const std::size_t colon = address.find(':', hasBrackets ? end : 0);
+  if (colon == std::string_view::npos) return {host, UsualPort};
+  return {host, Engine::ParseNumber<int>(address.substr(colon + 1)).value_or(0)};
 }
 
 }  // namespace
 
 std::string Identity::ProofOf(std::string_view address, std::string_view number) {
-  if (!IsOwnAddress(HostOf(address))) return "";
+  const auto [host, port] = PlaceOf(address);
+  if (!IsOwnAddress(host) || (_port != 0 && port != _port)) return "";
   return Engine::Signatures::Sign(std::string(number) + ' ' + std::string(address),
                                   SecretAndPublicKey().first);
 }

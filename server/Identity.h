@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <filesystem>
 #include <mutex>
 #include <string>
@@ -14,8 +15,10 @@ class Identity {
   explicit Identity(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
   std::string PublicKey() { return SecretAndPublicKey().second; }
+  // On which it listens. Without one, as in a run without sockets, any port is its own.
+  void SetPort(int port) { _port = port; }
   // Of being reached at that address, which the game has to see as well as the number that it has drawn.
-  // Empty unless the address is this machine's: whoever passes calls on could prove by it that he is this
+  // Empty unless machine and port are its own: whoever passes calls on could prove by it that he is this
   // server.
   std::string ProofOf(std::string_view address, std::string_view number);
 
@@ -23,6 +26,7 @@ class Identity {
   std::pair<std::string, std::string> SecretAndPublicKey();
 
   const std::filesystem::path _folder;
+  std::atomic<int> _port = 0;
   std::mutex _mutex;
   std::pair<std::string, std::string> _keys;
 };

@@ -6,6 +6,29 @@
 #include "game/Util/Strings.h"
 
 namespace Tovra {
+namespace {
+
+struct Parts {
+  explicit Parts(std::string_view address) {
+    const std::size_t sign = address.find("://");
+    const std::size_t start = sign == std::string_view::npos ? 0 : sign + 3;
+    const std::size_t end = std::min(address.find('/', start), address.size());
+    Scheme = Strings::ToLower(address.substr(0, start));
+    Host = Strings::ToLower(address.substr(start, end - start));
+    Path = address.substr(end);
+    const std::size_t colon = Host.rfind(':');
+    if (colon != std::string::npos && Host.find(']', colon) == std::string::npos) {
+      Port = Host.substr(colon + 1);
+      Host.resize(colon);
+    }
+    if (Port.empty()) Port = Scheme == "https://" ? "443" : "80";
+  }
+  friend bool operator==(const Parts&, const Parts&) = default;
+
+  std::string Scheme, Host, Port, Path;
+};
+
+}  // namespace
 
 std::string ServerAddress::Read(std::string_view text) {
   // A question about it must stay easy to read.
@@ -25,9 +48,17 @@ std::string ServerAddress::ReadInTheOpen(std::string_view text) {
   return text.find("://") == std::string::npos ? Read("http://" + std::string(Strings::Trim(text))) : "";
 }
 
-bool ServerAddress::IsInTheOpen(std::string_view address) {
-  return Strings::ToLower(address).starts_with("http://");
+bool ServerAddress::AreSame(std::string_view one, std::string_view other) {
+  return !one.empty() && !other.empty() && Parts(one) == Parts(other);
 }
+
+std::string ServerAddress::NameInNetwork(std::string_view address) {
+  const Parts parts(address);
+  const bool isName = parts.Scheme == "http://" && parts.Host.find_first_of(".[") == std::string::npos;
+  return isName ? parts.Host : "";
+}
+
+bool ServerAddress::IsInTheOpen(std::string_view address) { return Parts(address).Scheme == "http://"; }
 
 bool ServerAddress::IsOfThisMachine(std::string_view address) {
   const std::string host =

@@ -1,10 +1,12 @@
 #include "game/Online/ServerProof.h"
 
 #include "engine/Core/Guid.h"
+#include "engine/Network/HostNumber.h"
 #include "engine/Network/Signing/Signatures.h"
-#include "engine/Routines/RunningRoutine.h"
+#include "engine/Routines/Workers.h"
 #include "engine/Scene/Registration.h"
 #include "game/Online/ApiRequest.h"
+#include "game/Online/ServerAddress.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Online/Whereabouts.h"
 #include "game/Util/FileHelper.h"
@@ -17,6 +19,22 @@ const Engine::ComponentRegistration<ServerProof> RegisteredServerProof;
 }  // namespace
 
 Engine::Routine<ServerProof::Identity> ServerProof::AskFor(std::string address) {
+  auto asking = Ask(address);
+  Identity identity = co_await asking;
+  const std::string name = ServerAddress::NameInNetwork(address);
+  if (identity.IsProven || identity.Key.empty() || name.empty()) co_return identity;
+  // The server can't know by which names others call its machine, but its number. Whoever could forge such a
+  // name in that network could listen in there as well.
+  Engine::Job lookup([name] { return Engine::HostNumber(name); });
+  const std::string number = co_await lookup.Result();
+  if (number.empty()) co_return identity;
+  auto askingByNumber =
+      Ask("http://" + number + address.substr(std::string_view("http://").size() + name.size()));
+  const Identity known = co_await askingByNumber;
+  co_return known.IsProven ? known : identity;
+}
+
+Engine::Routine<ServerProof::Identity> ServerProof::Ask(std::string address) {
   const std::string number = Engine::NewGuid();
   ApiRequest request("players/session/identity");
   request.ServersAddress = address;
@@ -36,7 +54,9 @@ void ServerProof::OnBootupCompleted() {
 Engine::Routine<> ServerProof::Learn() {
   auto asking = AskFor(ServerSettings::MeetingPlace());
   const Identity identity = co_await asking;
-  if (identity.IsProven) FileHelper::WriteAllText(Whereabouts::KeyFile, identity.Key);
+  // From before names were known by it, he may have another game there.
+  if (identity.IsProven && !Whereabouts::Current().HasKey(identity.Key))
+    FileHelper::WriteAllText(Whereabouts::KeyFile, identity.Key);
 }
 
 }  // namespace Tovra

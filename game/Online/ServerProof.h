@@ -14,7 +14,7 @@ class ServerProof final : public BaseGameManager<ServerProof> {
   struct Identity {
     // Empty where it tells none.
     std::string Key;
-    // It is that server whose address this is, and nobody who passes calls on to it.
+    // It is that server whose address this is, with its port, and nobody who passes calls on to it.
     bool IsProven = false;
   };
 
@@ -24,6 +24,7 @@ class ServerProof final : public BaseGameManager<ServerProof> {
   void OnBootupCompleted() override;
 
  private:
+  static Engine::Routine<Identity> Ask(std::string address);
   static Engine::Routine<> Learn();
 };
 

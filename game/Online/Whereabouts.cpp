@@ -8,6 +8,7 @@
 #include "engine/Storage/Files.h"
 #include "engine/Storage/Preferences.h"
 #include "game/LocalConfig.h"
+#include "game/Online/ServerAddress.h"
 #include "game/Online/ServerSettings.h"
 
 namespace Tovra {
@@ -25,10 +26,19 @@ std::string AddressOf(const Whereabouts::Path& folder) {
   return ServerSettings::AddressIn(ReadIfThere(folder / LocalConfig::liveConfigLocalPath.substr(1)));
 }
 
-// Another machine may have the address now of one that has proved itself before.
-bool IsOf(const Whereabouts::Path& folder, std::string_view address, std::string_view key) {
+// How well a server's folder fits one at that address, which has proved that key if any; 0 for that of
+// another.
+int FitOf(const Whereabouts::Path& folder, std::string_view address, std::string_view key) {
   const std::string known = ReadIfThere(folder / Whereabouts::KeyFile);
-  return known.empty() ? AddressOf(folder) == address : known == key;
+  const std::string own = AddressOf(folder);
+  const bool isSame = ServerAddress::AreSame(own, address);
+  const bool hasProved = !known.empty() && known == key;
+  // Another machine may have the number now of one that has proved itself before. Names stay, and may find no
+  // proof one day.
+  const bool isLikely = known.empty() || (key.empty() && !ServerAddress::NameInNetwork(address).empty());
+  if (!hasProved && !(isSame && isLikely)) return 0;
+  // He may have a game for each spelling, from before they were known for one server.
+  return own == address ? 3 : isSame ? 2 : 1;
 }
 
 }  // namespace
@@ -60,19 +70,27 @@ Whereabouts::Path Whereabouts::Folder() const {
 }
 
 Whereabouts::Path Whereabouts::FolderOf(std::string_view address, std::string_view key) const {
-  if (address == AddressOfHome()) return _home;
-  if (!exists(Servers())) return {};
-  for (const auto& entry : std::filesystem::directory_iterator(Servers())) {
-    if (entry.path().filename() != Draft && IsOf(entry, address, key)) return entry;
+  if (ServerAddress::AreSame(address, AddressOfHome())) return _home;
+  Path best;
+  int fit = 0;
+  for (const Path& folder : Visited()) {
+    const int its = FitOf(folder, address, key);
+    if (its <= fit) continue;
+    best = folder;
+    fit = its;
   }
-  return {};
+  return best;
 }
 
 bool Whereabouts::HasProof(std::string_view address) const {
-  return exists(Servers()) &&
-         std::ranges::any_of(std::filesystem::directory_iterator(Servers()), [address](const auto& entry) {
-           return exists(entry.path() / KeyFile) && AddressOf(entry) == address;
-         });
+  return std::ranges::any_of(Visited(), [address](const Path& folder) {
+    return exists(folder / KeyFile) && ServerAddress::AreSame(AddressOf(folder), address);
+  });
+}
+
+bool Whereabouts::HasKey(std::string_view key) const {
+  return std::ranges::any_of(Visited(),
+                             [key](const Path& folder) { return ReadIfThere(folder / KeyFile) == key; });
 }
 
 Whereabouts::Path Whereabouts::AddFolder(const std::function<void(const Path& folder)>& fill) const {
@@ -111,6 +129,16 @@ void Whereabouts::Go(const Path& folder, const std::string& addressOfHome) {
 }
 
 Whereabouts::Path Whereabouts::Servers() const { return _home / "Servers"; }
+
+std::vector<Whereabouts::Path> Whereabouts::Visited() const {
+  std::vector<Path> folders;
+  if (!exists(Servers())) return folders;
+  for (const auto& entry : std::filesystem::directory_iterator(Servers())) {
+    if (entry.path().filename() != Draft) folders.push_back(entry);
+  }
+  std::ranges::sort(folders);
+  return folders;
+}
 
 std::string Whereabouts::AddressOfHome() const {
   return IsAway() ? _now.AddressOfHome : ServerSettings::MeetingPlace();

@@ -4,6 +4,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/Core/Sole.h"
 #include "engine/Forward.h"
@@ -37,6 +38,7 @@ class Whereabouts : public Engine::Sole<Whereabouts> {
   Path FolderOf(std::string_view address, std::string_view key = {}) const;
   // A server that has proved itself had that address.
   bool HasProof(std::string_view address) const;
+  bool HasKey(std::string_view key) const;
   // One for a further server, which is filled before it counts.
   Path AddFolder(const std::function<void(const Path& folder)>& fill) const;
 
@@ -64,6 +66,7 @@ class Whereabouts : public Engine::Sole<Whereabouts> {
   };
 
   Path Servers() const;
+  std::vector<Path> Visited() const;
   std::string AddressOfHome() const;
 
   Path _home;

@@ -70,6 +70,9 @@ TEST(ServerAddressTest, OnlyAnAddressOfTheWebIsOne) {
   for (const auto& [typed, address] : cases) EXPECT_EQ(ServerAddress::Read(typed), address) << typed;
   EXPECT_EQ(ServerAddress::ReadInTheOpen(" 192.168.1.5:8080/ "), "http://192.168.1.5:8080");
   EXPECT_EQ(ServerAddress::ReadInTheOpen("https://192.168.1.5:8080"), "") << "he wants the safe one";
+  EXPECT_TRUE(ServerAddress::AreSame("http://Clubpc/farm", "http://clubpc:80/farm"));
+  EXPECT_FALSE(ServerAddress::AreSame("http://clubpc:8080", "http://clubpc:8081"));
+  EXPECT_FALSE(ServerAddress::AreSame("", "")) << "no server is none";
 }
 
 TEST(ServerSettingsLinesTest, AnotherServerLeavesAllOtherSettingsAsTheyAre) {

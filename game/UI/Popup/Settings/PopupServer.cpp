@@ -62,7 +62,7 @@ void PopupServer::OnAddressSubmit() {
   if (address.empty()) return Say("server-none", "A server's address looks like https://farm.example");
   const std::string openAddress = ServerAddress::ReadInTheOpen(typed);
   const std::string here = ServerSettings::MeetingPlace();
-  if (here == address || (!here.empty() && here == openAddress))
+  if (ServerAddress::AreSame(here, address) || ServerAddress::AreSame(here, openAddress))
     return Say("server-here", "You play there already.");
   Ask(QuestionAbout(address), {.Address = address, .OpenAddress = openAddress});
 }

@@ -151,6 +151,17 @@ TEST_F(ServerMoveTest, AClubIsKnownByItsKeyAndNotByWhoeverPassesCallsOnToIt) {
   EXPECT_EQ(proofs["http://203.0.113.5"].count(*proof.begin()), 0u);
 }
 
+TEST_F(ServerMoveTest, AClubIsOnePlaceUnderTheNameAndTheNumberOfItsMachine) {
+  Start();
+  Visit("http://localhost:7");
+  const std::string code = InviteManager::CachedInviteCode();
+  for (const char* spelling : {"http://Localhost:7", "http://127.0.0.1:7", "http://localhost:7"}) {
+    GoHome();
+    Visit(spelling);
+    EXPECT_EQ(InviteManager::CachedInviteCode(), code) << spelling;
+  }
+}
+
 TEST_F(ServerMoveTest, AGameThatHeHasGivenUpSurvivesLaterVisitsAndCanStillGoOn) {
   Start();
   State().AddGems(5000, false, "test");
