@@ -1,5 +1,7 @@
 #include "game/Managers/SideGigs/SideGigApi.h"
 
+#include <algorithm>
+
 #include "game/Online/ApiRequest.h"
 #include "game/Util/JsonHelper.h"
 
@@ -7,6 +9,26 @@ namespace Tovra::SideGigApi {
 namespace {
 
 using Fields = std::initializer_list<std::pair<std::string_view, std::string>>;
+
+// Far more than a server of the game has. Screens make a row of each person and of each entry of the log, and
+// every save writes all bats.
+constexpr std::size_t MostRows = 50;
+constexpr std::size_t MostBats = 1000;
+
+template <class Row>
+void Shorten(std::vector<Row>& list, std::size_t most) {
+  list.resize(std::min(list.size(), most));
+}
+
+void Bound(const SideGigResponse&) {}
+
+void Bound(SideGigChargesResponse& reply) { Shorten(reply.Charges, MostBats); }
+
+void Bound(SideGigRoomResponse& room) {
+  Shorten(room.Roster, MostRows);
+  Shorten(room.LogPage, MostRows);
+  Shorten(room.Charges, MostBats);
+}
 
 // Fields without a text are left out.
 template <class Reply>
@@ -20,6 +42,7 @@ void Send(const Engine::Mortal& owner, std::string_view what, const Fields& fiel
     if (!onResult) return;
     if (!response.Success()) return onResult(nullptr, ESideGigApiFailure::NoResponse);
     const auto reply = response.Body().empty() ? nullptr : JsonHelper::Deserialize<Reply>(response.Body());
+    if (reply) Bound(*reply);
     onResult(reply, reply && reply->IsOk() ? ESideGigApiFailure::None : ESideGigApiFailure::Rejected);
   });
   request.Send(owner);

@@ -99,6 +99,18 @@ class PinataSideGigTest : public GameTest {
   }
 };
 
+TEST_F(PinataSideGigTest, AServerCannotBuryThePlayerInMates) {
+  server.Network.Server = [usual = server.Network.Server](const Engine::HttpRequest& request) {
+    Engine::HttpResponse reply = usual(request);
+    const std::size_t roster = reply.Body.find(R"("roster":[)");
+    for (int mate = 0; roster != std::string::npos && mate < 5000; mate++)
+      reply.Body.insert(reply.Body.find('[', roster) + 1, R"({"playerId":"x"},)");
+    return reply;
+  };
+  Join();
+  EXPECT_EQ(Gig().GetTeamRoster().size(), 50u);
+}
+
 TEST_F(PinataSideGigTest, AHitCountsAtOnceAndOnceForAll) {
   Join();
   EXPECT_EQ(Gig().GetCurrentBatCount(), 5);
