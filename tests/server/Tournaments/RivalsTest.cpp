@@ -26,18 +26,17 @@ int RankOf(double score, const Pace& pace, double seconds) {
 }
 
 // The reward track of the fair.
-constexpr double Goals[] = {1e4,  1.2e5,  2e8,    9e10,   1.5e13, 1.5e15, 6e16, 9e17,
-                            7e18, 3.5e19, 1.5e20, 2.5e20, 9e20,   2.5e21, 6e21, 2e22,
-                            7e22, 9e22,   2e23,   5e23,   6e23,   8e23,   2e24, 2.5e24};
+constexpr double Goals[] = {1e4,    1.2e5,  6e7,    9e10, 1.5e13, 1.5e15, 6e16, 9e17,
+                            8e18,   5e19,   2e20,   8e20, 2.5e21, 7e21,   1e22, 3e22,
+                            8.5e22, 1.4e23, 4.5e23, 3e24, 1e25,   3e25,   8e25, 1.4e26};
 constexpr CashPace Cash{.Goals = Goals, .Duration = 4 * SecondsADay};
 
 TEST(RivalsTest, WhoeverEarnsMoreAtAnEventIsRankedHigherHoweverLittleHePlays) {
   // What `lab timeline --event eventFair` finds, and somebody who played for ten minutes and never came back.
-  const std::tuple<const char*, double, int, int> players[] = {{"ten minutes", 3.9e10, 55, 70},
-                                                               {"once a day", 1.2e18, 30, 45},
-                                                               {"three times a day", 2.2e22, 10, 25},
-                                                               {"five times a day", 2.9e23, 5, 15},
-                                                               {"each hour", 1.2e25, 1, 1}};
+  const std::tuple<const char*, double, int, int> players[] = {
+      {"ten minutes", 3.9e10, 55, 70},       {"once a day", 1.2e18, 30, 45},
+      {"three times a day", 2.1e22, 10, 25}, {"an hour each evening", 1.7e23, 5, 20},
+      {"five times a day", 8.7e23, 5, 15},   {"each hour", 2.8e26, 1, 1}};
   for (const auto& [name, cash, best, worst] : players) {
     const int rank = RankOf(cash, Cash, Cash.Duration);
     EXPECT_GE(rank, best) << name;
