@@ -22,9 +22,14 @@ grep -q "Long waits: 0" keen.txt
 # Who plays on at first has goals, events and gifts within a quarter of an hour.
 "$programs/lab" timeline --days 1 --style hour >hour.txt
 awk '/[*] (Goals|Events|Boosts)$/ && $3 < 15 { count++ } END { exit count != 3 }' hour.txt
+goals_in() { awk '/ goals in / { print $1 }' "$1"; }
 for event in eventLemonade eventGoldRush eventFair eventPerfume eventWedding eventCastle; do
   "$programs/lab" timeline --event $event --style casual
   "$programs/lab" timeline --event $event --style keen
+  # An hour each evening brings no less than three minutes three times a day.
+  "$programs/lab" timeline --event $event --style light >light.txt
+  "$programs/lab" timeline --event $event --style evening >evening.txt
+  test "$(goals_in evening.txt)" -ge "$(goals_in light.txt)"
   # What costs something there is felt.
   "$programs/lab" worth --events --only $event --seeds 2
 done

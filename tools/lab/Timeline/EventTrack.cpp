@@ -31,6 +31,9 @@ constexpr double MinutesToFirstGoal = 5;
 constexpr double LeastShare = 0.55;
 constexpr double MostShare = 0.8;
 constexpr int MostVisitsWithoutGoal = 5;
+// What a long visit's first minutes bring has been earned while the player was away.
+constexpr double LongVisitMinutes = 30;
+constexpr double MinutesOfReturn = 5;
 // What fertilizer must earn on average of all visits, and the most gems for an hour of income that way.
 constexpr double LeastGainByFertilizer = 1.5;
 constexpr double MostGemsPerHour = 7;
@@ -48,13 +51,14 @@ class Track {
       : _goals(event.Rewards()), _fertilizer(FertilizerOf(event)), _isForAll(event.IsStarterEvent()) {}
 
   void Look(const Moment& now) {
+    _minutes = now.SecondsPlayed / 60;
     for (; _reached < _goals.size() && _goals[_reached]->GoalTarget <= Earned(); _reached++) {
       std::printf("day %d %s  %6.1f min played  goal %2zu  %s\n", now.Day(), now.TimeOfDay().c_str(),
-                  now.SecondsPlayed / 60, _reached + 1,
-                  NumberFormat::LetterSuffix(_goals[_reached]->GoalTarget).c_str());
-      if (_reached == 0 && now.SecondsPlayed > MinutesToFirstGoal * 60)
+                  _minutes, _reached + 1, NumberFormat::LetterSuffix(_goals[_reached]->GoalTarget).c_str());
+      if (_reached == 0 && _minutes > MinutesToFirstGoal)
         _faults.emplace_back("The first goal takes too long.");
       _visitsWithout = -1;
+      _lastGoal = _minutes;
     }
   }
 
@@ -62,6 +66,9 @@ class Track {
     _visits++;
     if (++_visitsWithout > MostVisitsWithoutGoal && !IsDone())
       _faults.push_back("Visit " + std::to_string(_visits) + " still brings no goal.");
+    if (_minutes - _arrival > LongVisitMinutes && _lastGoal - _arrival < MinutesOfReturn && !IsDone())
+      _faults.push_back("Visit " + std::to_string(_visits) + " brings no goal after its first minutes.");
+    _arrival = _minutes;
     GameState& game = *GameStateManager::State();
     const double gain = GainByFertilizer(*game.CurrentLocationState(), _fertilizer);
     _gains += gain;
@@ -94,6 +101,10 @@ class Track {
   std::size_t _reached = 0;
   int _visits = 0;
   int _visitsWithout = 0;
+  // All in minutes played.
+  double _minutes = 0;
+  double _arrival = 0;
+  double _lastGoal = 0;
   double _gains = 0;
   std::vector<std::string> _faults;
 };
