@@ -14,6 +14,7 @@
 #include "server/GameServer.h"
 #include "server/Operator/Commands.h"
 #include "tools/lab/TextTable.h"
+#include "tools/lab/Timeline/Collection.h"
 #include "tools/lab/Timeline/ScriptedGame.h"
 #include "tools/lab/Verbs.h"
 
@@ -59,7 +60,7 @@ std::vector<Post> Play(const std::string& style, int visitsADay, int days, doubl
   std::vector<Post> posts;
   for (Visit visit : visits) {
     visit.Start = std::max(visit.Start, game.player().Now().Seconds);
-    game.player().Play(visit);
+    game.player().Play(visit, Collection::UseGifts);
     posts.push_back({game.player().Now().Seconds - start,
                      GameStateManager::State()->CurrentCountryState()->LifeTimeEarning});
   }
