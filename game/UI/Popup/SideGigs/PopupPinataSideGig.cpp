@@ -57,11 +57,7 @@ void PopupPinataSideGig::OnTeamClicked() { Screens::Show("PopupPinataParticipant
 
 void PopupPinataSideGig::OnJarClicked() { Screens::Show("PopupPinataRewards", {.Key = GigId()}); }
 
-void PopupPinataSideGig::OnGiftsClicked() {
-  if (Gig().HasBustedMinPinatas()) return Pinatas().ClaimAllReward(GigId());
-  Say("pinata-min-bursts", "Burst {0} pinatas to open your team's gifts.",
-      {std::to_string(Gig().Settings().MinPinatasBusted)});
-}
+void PopupPinataSideGig::OnGiftsClicked() { Pinatas().ClaimAllReward(GigId()); }
 
 void PopupPinataSideGig::OnLeaveClicked() {
   // What a burst held is shown at once.
@@ -262,9 +258,8 @@ void PopupPinataSideGig::RefreshJar() {
   _jar->Show(Gig(), _candyInTheAir);
   const int open = Gig().GetTeamRewardsUnlockedAmount();
   if (open > std::exchange(_openRewards, open)) SoundManager::Play("Pinata-Team-Milestone");
-  const int waiting = open - Gig().GetTeamRewardsClaimedAmount();
-  _giftsButton->SetActive(waiting > 0);
-  _giftCountLabel->SetText(std::to_string(waiting));
+  _giftsButton->SetActive(Gig().HasRewardsToClaim());
+  _giftCountLabel->SetText(std::to_string(open - Gig().GetTeamRewardsClaimedAmount()));
 }
 
 void PopupPinataSideGig::RefreshTeam() {

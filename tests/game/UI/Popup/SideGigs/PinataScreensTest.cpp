@@ -41,6 +41,9 @@ class PinataScreensTest : public GameTest {
 
   static PinataSideGigTypeHandler& Pinatas() { return *PinataSideGigTypeHandler::Instance(); }
   static const IPinataSideGigController& Gig() { return *Pinatas().FindController(Bash); }
+  static PinataSideGigState& Record() {
+    return **BaseComponent::gameState()->Challenges->PinataSideGigs->States.Find(Bash);
+  }
   static PopupPinataSideGig& Screen() { return *PopupPinataSideGig::Instance(); }
 
   void Enter() {
@@ -157,10 +160,19 @@ TEST_F(PinataScreensTest, NothingStaysOpenOverTheFarewell) {
   EXPECT_FALSE(Screens::IsVisible("PopupProfile"));
 }
 
+TEST_F(PinataScreensTest, TheTeamsGiftsAreOfferedOnlyToWhomTheyOpen) {
+  server.Network.Rules = {{.UrlPart = "sidegig", .fault = Engine::ScriptedTransport::Fault::Refused}};
+  Record().Team->TeamCandies = 1000;
+  Enter();
+  EXPECT_FALSE(Says("Open gifts"));
+  Record().Pinata->PersonalBustCount = 2;
+  Enter();
+  EXPECT_TRUE(Says("Open gifts"));
+}
+
 TEST_F(PinataScreensTest, TheFarewellOffersNoGiftsBeforeTheServerHasCounted) {
-  PinataSideGigState& record = **BaseComponent::gameState()->Challenges->PinataSideGigs->States.Find(Bash);
-  record.Pinata->PersonalBustCount = 2;
-  record.Team->TeamCandies = 1000;
+  Record().Pinata->PersonalBustCount = 2;
+  Record().Team->TeamCandies = 1000;
   server.Network.Rules = {{.UrlPart = "sidegig", .fault = Engine::ScriptedTransport::Fault::Refused}};
   platform.JumpClock(Sunday - Thursday);
   const PopupPinataEnd& farewell = *PopupPinataEnd::Instance();
