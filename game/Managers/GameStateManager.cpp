@@ -132,12 +132,13 @@ void GameStateManager::PayLocations(double seconds, double from) {
   if (Quelmar::Dev::HasDevelopmentLog && ++_paidSteps % StepsBetweenAudits == 0) query->Rates().Audit();
 
   for (const auto& [id, location] : _state->Business->AllGrowLocationsState) {
-    const double secondsOpen = location->IsUnlocked ? SecondsOpen(id, from, seconds) : 0;
-    if (!(secondsOpen > 0)) continue;
-    const double amount = SoundRate(secondsOpen * query->LocationProfitPerSecond(*location));
     const bool isJump = CurrentTimeStep.Reason != TimestepReason::Ticks;
     // Who is away looks at no map, even if he has left it open.
     const bool isHere = isJump ? id == _state->CurrentLocationId : location->IsPlayed();
+    const double secondsOpen = location->IsUnlocked ? SecondsOpen(id, from, seconds) : 0;
+    if (isHere) CurrentTimeStep.UnpaidSeconds += seconds - secondsOpen;
+    if (!(secondsOpen > 0)) continue;
+    const double amount = SoundRate(secondsOpen * query->LocationProfitPerSecond(*location));
     if (isHere) CurrentTimeStep.Income = SoundRate(CurrentTimeStep.Income + amount);
     // While frames pass, its floor earns that cash itself, sale by sale.
     if (!isHere) {

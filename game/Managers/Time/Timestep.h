@@ -17,7 +17,7 @@ struct Timestep {
   // Of the location that is being played, unless the country map covers it.
   double Income = 0;
   TimestepReason Reason = TimestepReason::Ticks;
-  // Beyond the longest absence that is paid.
+  // Beyond the longest absence that is paid, or after the end of the event where the player was.
   double UnpaidSeconds = 0;
 };
 

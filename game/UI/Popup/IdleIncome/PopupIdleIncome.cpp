@@ -217,7 +217,7 @@ void PopupIdleIncome::ShowTexts() {
                                  : "");
   _profitLabel->SetText(NumberFormat::LetterSuffix(_earnings.Total(), 2));
   const std::string timePaid = SpanText(_lastTimeDelta.Seconds - _lastTimeDelta.UnpaidSeconds);
-  _timeLabel->SetText(_lastTimeDelta.UnpaidSeconds > 0
+  _timeLabel->SetText(_lastTimeDelta.UnpaidSeconds > 0 && !HasEnded(country)
                           ? Strings::Format(Lookup("max-time-idle", "{0} (max)"), {timePaid})
                           : timePaid);
   _plainValue->SetText(times(1));

@@ -3,6 +3,7 @@
 #include "bench/samples/Absence.h"
 #include "bench/samples/Allocations.h"
 #include "bench/samples/Furnishing.h"
+#include "bench/samples/JoinedEvent.h"
 #include "bench/samples/PlayedGame.h"
 #include "bench/samples/ScriptedAds.h"
 #include "engine/Input/ScriptedFinger.h"
@@ -14,6 +15,7 @@
 #include "game/Core/GameEvents.h"
 #include "game/Core/RateMarks.h"
 #include "game/Gameplay/GameScene.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Places/CountryManager.h"
 #include "game/Managers/Places/ReplantingModeManager.h"
@@ -21,6 +23,7 @@
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"
@@ -313,6 +316,16 @@ TEST_F(IdleIncomeTest, TheTimeBesideTheCashIsWhatIsPaid) {
     EXPECT_EQ(TextOf("TimeLabel"), text);
     Screens::HideAll();
   }
+}
+
+TEST_F(IdleIncomeTest, AnEventThatEndsMeanwhileIsPaidUntilThen) {
+  constexpr int Hour = 3600;
+  const std::int64_t duration = EventManager::FindEventSetting("eventCastle")->DurationSeconds();
+  Bench::JoinEvent("eventCastle", duration - 3 * Hour);
+  Furnish(played, {.LocationId = "eventCastle", .Rooms = 1});
+  Bench::StayAway(played, 12 * Hour);
+  ASSERT_TRUE(Screen().IsVisible());
+  EXPECT_THAT(TextOf("TimeLabel"), testing::StartsWith("2h 59m"));
 }
 
 TEST_F(IdleIncomeTest, AShortAbsenceIsMultipliedForLessThanANight) {
