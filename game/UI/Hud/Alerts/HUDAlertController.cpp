@@ -131,17 +131,22 @@ void HUDAlertController::Poll(const HUDAlertKind& kind, Cause cause) {
   const bool isThere = IsAlertTypeVisible(kind.Type);
   const bool isWanted = kind.Setting() && !IsOnCooldown(kind) && kind.ShouldAlert();
   if (isThere && !isWanted) Remove(kind, cause);
-  if (!isThere && isWanted)
-    _pending.insert(std::ranges::upper_bound(_pending, PriorityOf(&kind), {}, PriorityOf), &kind);
+  if (!isThere && isWanted) Queue(kind);
   // The next deal may have followed on the one that it was for.
   if (const Ref<HUDAlertIcon> icon = FindUIForAlert(kind.Type)) icon->RefreshPicture();
 }
 
 void HUDAlertController::CheckPendingAlerts() {
   if (_pending.empty() || Screens::IsAnyVisible() || TimeManager::IsSyncing()) return;
-  if (std::ssize(_icons) >= MaxHUDAlertsForLocation()) return MakeRoom();
+  const bool isFull = std::ssize(_icons) >= MaxHUDAlertsForLocation();
+  const HUDAlertKind* leaving = isFull ? FindLesserThan(*_pending.front()) : nullptr;
+  if (isFull && !leaving) return;
   // A screen has kept it waiting, on which it may have ended.
   if (!_pending.front()->ShouldAlert()) return static_cast<void>(_pending.erase(_pending.begin()));
+  if (leaving) {
+    TakeDown(*leaving);
+    Queue(*leaving);
+  }
   const float place = static_cast<float>(_icons.size()) / static_cast<float>(MaxHUDAlertsForLocation());
   SoundManager::PlayRising("Hud-Alert", place, 0);
   HUDAlertIcon& icon = Instantiate(*AlertIconPrefab, *IconRoot);
@@ -154,23 +159,27 @@ void HUDAlertController::CheckPendingAlerts() {
   GameEvents::Trigger_OnHUDAlertShown(icon);
 }
 
-void HUDAlertController::MakeRoom() {
-  const bool isForLesson = _pending.front()->IsForLesson();
-  const auto mayGo = [&](const auto& icon) {
-    return icon->Kind->IsOffer ? !_pending.front()->IsOffer : isForLesson && !icon->Kind->IsForLesson();
-  };
-  const auto offer = std::ranges::find_if(_icons, [](const auto& icon) { return icon->Kind->IsOffer; });
-  const auto leaving = offer != _icons.end() ? offer : std::ranges::find_if(_icons, mayGo);
-  if (leaving != _icons.end() && mayGo(*leaving)) Remove(*(*leaving)->Kind, Cause::Ended);
+const HUDAlertKind* HUDAlertController::FindLesserThan(const HUDAlertKind& kind) const {
+  const auto least =
+      std::ranges::max_element(_icons, {}, [](const auto& icon) { return PriorityOf(icon->Kind); });
+  return least != _icons.end() && PriorityOf(&kind) < PriorityOf((*least)->Kind) ? (*least)->Kind : nullptr;
+}
+
+void HUDAlertController::Queue(const HUDAlertKind& kind) {
+  _pending.insert(std::ranges::upper_bound(_pending, PriorityOf(&kind), {}, PriorityOf), &kind);
+}
+
+void HUDAlertController::TakeDown(const HUDAlertKind& kind) {
+  const Ref<HUDAlertIcon> icon = FindUIForAlert(kind.Type);
+  if (!icon) return;
+  std::erase(_icons, icon);
+  icon->Object().Destroy();
+  UpdateAlertLayout();
 }
 
 void HUDAlertController::Remove(const HUDAlertKind& kind, Cause cause) {
   std::erase(_pending, &kind);
-  if (const Ref<HUDAlertIcon> icon = FindUIForAlert(kind.Type)) {
-    std::erase(_icons, icon);
-    icon->Object().Destroy();
-    UpdateAlertLayout();
-  }
+  TakeDown(kind);
   // What was left behind has not ended, and the new location has never shown it.
   if (cause == Cause::Travelled && !kind.IsGlobal) return;
   LastShownTimes(kind).Set(kind.Type, TimeManager::Time());

@@ -40,8 +40,10 @@ class HUDAlertController final : public Singleton<HUDAlertController> {
   void PollNextExpensiveAlert();
   void Poll(const HUDAlertKind& kind, Cause cause);
   void CheckPendingAlerts();
-  // For what waits. An offer that nobody takes would keep its place for ever, and a lesson waits for nothing.
-  void MakeRoom();
+  // The least important one that shows, if that kind matters more: nobody may ever tap it.
+  const HUDAlertKind* FindLesserThan(const HUDAlertKind& kind) const;
+  void Queue(const HUDAlertKind& kind);
+  void TakeDown(const HUDAlertKind& kind);
   void Remove(const HUDAlertKind& kind, Cause cause);
   void OnLocationChanged();
   void OnModeChanged();

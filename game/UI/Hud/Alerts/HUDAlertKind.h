@@ -34,7 +34,7 @@ struct HUDAlertKind {
   bool IsGlobal = false;
   // Its condition is asked more seldom.
   bool IsExpensive = false;
-  // It asks for money or for a video, and gives way to all that does not.
+  // It asks for money or for a video, which nobody is asked at any time.
   bool IsOffer = false;
   // What it is about has to have opened.
   std::optional<Feature> Needs{};

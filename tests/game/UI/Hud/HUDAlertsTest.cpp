@@ -1,3 +1,4 @@
+#include <map>
 #include <set>
 
 #include "bench/samples/Allocations.h"
@@ -107,11 +108,13 @@ TEST_F(HUDAlertsTest, TheMostImportantOnesShowAndTheOthersWaitForTheirPlace) {
   EXPECT_THAT(Row(), ElementsAre("A"));
 }
 
-TEST_F(HUDAlertsTest, AnOfferNeverKeepsWhatIsReadyWaiting) {
+TEST_F(HUDAlertsTest, OneThatNobodyTapsKeepsNothingMoreImportantWaiting) {
   Ready = {"A", "Offer"};
   EXPECT_THAT(Row(), ElementsAre("A", "Offer"));
   Ready = {"A", "B", "Offer"};
   EXPECT_THAT(Row(), ElementsAre("A", "B"));
+  Ready = {"B", "Offer"};
+  EXPECT_THAT(Row(), ElementsAre("B", "Offer")) << "it has only waited";
 }
 
 TEST_F(HUDAlertsTest, ASignHasThePictureOfTheDealThatItLeadsTo) {
@@ -205,20 +208,22 @@ TEST_F(HUDAlertsTest, OneIsHeardAsItComesAndAsItIsTapped) {
 }
 
 TEST_F(HUDAlertsTest, TheWorldHasARowForEachKindAndNoTwoOfThemCompete) {
-  std::set<std::string, std::less<>> ids;
-  std::set<int> priorities;
+  std::map<std::string, int, std::less<>> rows;
+  std::set<int> priorities, ofOffers;
   const auto world = GameConfigData::ConfigDataFromBuild();
   for (const auto& row : world->Settings.HUDAlertSettings) {
-    ids.insert(row->Id);
+    rows.emplace(row->Id, row->Priority);
     EXPECT_TRUE(priorities.insert(row->Priority).second) << row->Id;
   }
   std::size_t kinds = 0;
   for (const HUDAlertKind& kind : HUDAlertKinds()) {
     if (kind.Name.Key == "test") continue;
     kinds++;
-    EXPECT_TRUE(ids.contains(kind.Id)) << kind.Id;
+    ASSERT_TRUE(rows.contains(kind.Id)) << kind.Id;
+    if (kind.IsOffer) ofOffers.insert(rows.find(kind.Id)->second);
   }
-  EXPECT_EQ(kinds, ids.size());
+  EXPECT_EQ(kinds, rows.size());
+  EXPECT_EQ(*priorities.rbegin() - *ofOffers.begin() + 1, std::ssize(ofOffers)) << "offers come last";
 }
 
 TEST_F(HUDAlertsTest, AskingForThemAllocatesNothing) {
