@@ -8,6 +8,8 @@
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationGameSettings.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 
@@ -55,7 +57,10 @@ bool PopupContentAnnouncement::CheckToShowAnnouncement() {
 
 void PopupContentAnnouncement::OnMapClicked() {
   Hide();
-  Screens::Show("SingleCountryMapPopup", {.Source = "announcement"});
+  // What is new follows on the last town of those whom it is announced to.
+  const auto& town =
+      GameSettingsManager::FindLocation(std::to_string(defaultSettings().NewContentMaxLocation + 1));
+  Screens::Show("SingleCountryMapPopup", {.Key = town ? town->CountryId : "", .Source = "announcement"});
 }
 
 void PopupContentAnnouncement::Started() { StartRoutine(Announce()); }

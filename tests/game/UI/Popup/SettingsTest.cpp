@@ -16,8 +16,10 @@
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Player/TestGroupData.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/UI/Popup/Announcements/PopupContentAnnouncement.h"
 #include "game/UI/Popup/AutoOpenPopupController.h"
 #include "game/UI/Popup/BasePopup.h"
+#include "game/UI/Popup/Map/SingleCountryMapPopup.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Settings/PopupMessages.h"
@@ -219,6 +221,8 @@ TEST_F(OpenByItselfTest, AnAnnouncementComesOnceADayWhileItsTimeLasts) {
   TimerManager::Instance()->AdvanceTimers(Day);
   RunFor(5);
   EXPECT_TRUE(isShown());
+  PopupContentAnnouncement::Instance()->OnMapClicked();
+  EXPECT_EQ(SingleCountryMapPopup::Instance()->CurrentCountryId(), "7") << "where the new towns are";
 
   Screens::HideAll();
   State().Account->TrackedTs += Day;
