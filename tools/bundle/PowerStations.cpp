@@ -19,15 +19,18 @@ constexpr double FirstCubePrice = 1000;
 constexpr int FreeRows = 4;
 constexpr int LateRows = 4;
 
-// Hands out one thing at a time: to the open town that had least, and of those to the first.
+// Hands out one thing at a time: to the open town that had least, and of those to the first. Where bottling
+// is not slow, a town gets nothing, since shorter rounds would not be felt there.
 class Handouts {
  public:
   Handouts(Engine::JsonWriter& writer, const Country& country, int countryNumber, int firstTownId)
       : _writer(writer),
         _country(country),
         _station(std::to_string(countryNumber)),
-        _firstTownId(firstTownId),
-        _given(country.Towns.size()) {}
+        _firstTownId(firstTownId) {
+    for (const PlacesTable::Town& town : country.Towns)
+      _given.push_back({.Rounds = town.Bottler < town.Shop ? 0 : country.station.Rounds});
+  }
 
   // The towns that open with so many cubes. Answers whether one opens with the last of them.
   bool Open(int cubes) {

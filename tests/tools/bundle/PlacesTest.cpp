@@ -9,7 +9,7 @@ namespace {
 using testing::HasSubstr;
 using testing::Not;
 
-// Two countries, the second of which has a station that one town waits for.
+// Two countries, the second of which has a station that one town waits for, and another gets nothing from.
 constexpr std::string_view Table = R"({
   "usual": {"ladders": "steps", "rowRenovations": [1, 1, 1, 2, 3, 4, 5, 6],
             "rowSeconds": [0, 5, 20, 45, 90, 180, 600, 1800], "renovations": [{"tier": 0.6, "factor": 2}]},
@@ -20,8 +20,10 @@ constexpr std::string_view Table = R"({
      "station": {"prices": [5e20], "priceStep": 1.1, "cubes": 2, "rounds": 2, "firstSaving": 0.2,
                  "lastSaving": 0.3, "holdsBack": true,
                  "milestones": [{"from": 4, "every": 2}, {"from": 9, "every": 5}]},
-     "towns": [{"name": "Third", "tier": 0, "golden": [{"table": 4, "strain": "Local", "level": 3}]},
-               {"name": "Fourth", "tier": 1, "power": 6, "lastRenovation": 0.2}]}
+     "towns": [{"name": "Third", "tier": 0, "bottler": 0.5,
+                "golden": [{"table": 4, "strain": "Local", "level": 3}]},
+               {"name": "Fourth", "tier": 1, "power": 6, "bottler": 0.5, "lastRenovation": 0.2},
+               {"name": "Fifth", "tier": 2}]}
   ],
   "ladders": {"steps": {
     "tables": [{"level": 10, "every": 20, "until": 50}, {"level": 20, "mdt": "Gem", "mdv": "1"}],
@@ -33,7 +35,7 @@ TEST(Places, AShortTableStandsForTheWholeWorld) {
   const auto list = [&](std::string_view key) { return *lists.Find(key); };
 
   const std::string countries = list("countries");
-  EXPECT_THAT(countries, HasSubstr(R"("locations":["3","4"],"unlockCost":2e+21,"unlockCurrency":"1")"));
+  EXPECT_THAT(countries, HasSubstr(R"("locations":["3","4","5"],"unlockCost":2e+21,"unlockCurrency":"1")"));
   EXPECT_THAT(countries, HasSubstr(R"("l":10,"c":"2"},{"lid":"","l":20,"c":"2","mdt":"Gem","mdv":"1"},)"
                                    R"({"lid":"","l":30,"c":"2"},{"lid":"","l":50,"c":"2"}])"));
   // Where a station gives shorter times, the ladder does not.
@@ -58,7 +60,7 @@ TEST(Places, AShortTableStandsForTheWholeWorld) {
                                             R"({"pid":"2","cid":"1","l":"2","c":5.5e+20,"ct":600}])");
 }
 
-TEST(Places, AStationGivesToTheOpenTownThatHadLeast) {
+TEST(Places, AStationGivesToTheOpenTownThatHadLeastWhereBottlingIsSlow) {
   struct Milestone {
     void Fields(Engine::FieldList& f) {
       f("l", Cubes);

@@ -379,7 +379,9 @@ bool Player::OpenNewPlace(const Country& country) {
   return true;
 }
 
+// What the older countries earn is not enough for all stations, so he keeps it for the newest.
 bool Player::BuyPower(const Country& country) {
+  if (&country != OpenCountries().front()) return false;
   const PowerStationSetting* station = PowerStationSettingsService::GetPowerStationSetting(country.Id);
   const int before = PowerStationManager::GetLevel(country.Id);
   const double profit = ProfitOf(country);
