@@ -13,6 +13,7 @@
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
+#include "game/Gameplay/Managers/ManagerCharacterController.h"
 #include "game/Gameplay/Processing/ProcessingRoomController.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Skins/AssetManager.h"
@@ -71,7 +72,12 @@ void ManagerCharacter::Started() {
       .ChangeState(None);
 }
 
-void ManagerCharacter::Step() { _machine.Update(); }
+void ManagerCharacter::Step() {
+  // One who is moved to another row goes on with his shift, so no event tells of it.
+  if (_rates.HasChanged() && Manager->IsBoostActive() && WalkArea() != _area)
+    return ManagerCharacterController::Instance()->SpawnManager(Manager);
+  _machine.Update();
+}
 
 void ManagerCharacter::Fields(Engine::FieldList& f) {
   f("CharacterRoot", CharacterRoot);

@@ -4,6 +4,7 @@
 #include "engine/Forward.h"
 #include "engine/Math/Vector2.h"
 #include "game/Core/BaseComponent.h"
+#include "game/Core/RateWatch.h"
 
 namespace Engine {
 class BoxCollider;
@@ -40,6 +41,7 @@ class ManagerCharacter final : public BaseComponent {
   Engine::StateMachine<ManagerCharacterState> _machine;
   Engine::Ref<Engine::Animator> _animator;
   Engine::Ref<Engine::BoxCollider> _area;
+  RateWatch _rates;
   Engine::Vector2 _target;
   float _idleWaitTime = 0;
 };

@@ -11,6 +11,7 @@
 #include "game/Ads/AdManager.h"
 #include "game/Core/GameEvents.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
+#include "game/Economy/Purchases/ManagerHiring.h"
 #include "game/Economy/StrainStateQuery.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Gameplay/GameScene.h"
@@ -467,6 +468,25 @@ TEST_F(FloorControlsTest, AWorkingManagerHasOneFigureAndARowLetsGoOfThemAfterwar
   }
   EXPECT_TRUE(bottler->IsBoostActive());
   EXPECT_EQ(figures().size(), 1u);
+}
+
+TEST_F(FloorControlsTest, AManagerWhoIsMovedToAnotherRowIsSeenThere) {
+  OpenFirstLocation(1);
+  Here().ExpansionsAdded = 1;
+  GameEvents::Trigger_LocationChanged();
+  const auto manager = Here().FindOrCreateManager(
+      *GameSettingsManager::FindManagersForCountry(ManagerRoles::GrowRoom).front());
+  manager->HasUnlocked = true;
+  manager->managerState()->Level = 1;
+  // The last one is where he works already, and stays as he is.
+  for (const int room : {1, 2, 1, 1}) {
+    const PlotGroupComponent& row = *GameScene::Instance()->GrowRoom->FindPlotGroupByRoomNumber(room);
+    ManagerHiring::Hire({State().CurrentLocationState(), ManagerRoles::GrowRoom, row.PlotGroupId}, *manager);
+    RunFrames(3);
+    const auto figures = FindAllBelow<ManagerCharacter>(World::Current().Root());
+    ASSERT_EQ(figures.size(), 1u);
+    EXPECT_TRUE(row.ManagerWalkArea->Contains(figures[0]->transform().WorldPosition())) << room;
+  }
 }
 
 }  // namespace
