@@ -10,6 +10,7 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
+#include "game/Gameplay/ActionMarkerInScene.h"
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Input/TouchController.h"
 #include "game/Managers/Attribution/AdjustController.h"
@@ -75,7 +76,7 @@ void PlotBuyButton::Refresh() {
   const auto strain = offer == TableOffer::NeedsStrainLevel ? RequiredStrainState() : nullptr;
   const bool canPlant = hasCash && (offer == TableOffer::Ready || (strain && strain->HasCardsForLevelUp()));
   _buttonColor->SetAffordable(EventManager::IsCurrentLocationEvent() ? canPlant : hasCash);
-  _notification->SetActive(canPlant);
+  _notification->SetActive(canPlant && !ActionMarkerInScene::IsShownAt(*Plot().BuyButtonRoot));
 }
 
 void PlotBuyButton::AssignSelectedStrain(const Engine::Ptr<StrainSetting>& strain) {
@@ -93,7 +94,8 @@ void PlotBuyButton::ButtonClicked() {
 }
 
 void PlotBuyButton::Started() {
-  RefreshOn({GameEvents::OnPlotAssigned, GameEvents::OnStrainUpgraded});
+  RefreshOn(
+      {GameEvents::OnPlotAssigned, GameEvents::OnStrainUpgraded, ActionMarkerInScene::OnCalloutItemChanged});
   PlotButton::Started();
 }
 

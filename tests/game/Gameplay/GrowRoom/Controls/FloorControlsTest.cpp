@@ -13,6 +13,7 @@
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Economy/Purchases/ManagerHiring.h"
 #include "game/Economy/StrainStateQuery.h"
+#include "game/Gameplay/ActionMarkerInScene.h"
 #include "game/Gameplay/Camera/DraggableCamera.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
@@ -25,6 +26,7 @@
 #include "game/Gameplay/Managers/ManagerCharacter.h"
 #include "game/Gameplay/Managers/RoomManagerController.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/Managers/Places/TravelManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -232,6 +234,21 @@ TEST_F(FloorControlsTest, ATableIsBoughtInTurnAndGemsCoverItsPriceOnce) {
   button->AssignSelectedStrain(strain);
   EXPECT_EQ(Country().LifeTimeSpend - spent, Table(2).plotSetting()->UnlockCost());
   EXPECT_EQ(State().Totals->TotalTablesPurchased - tables, 1);
+}
+
+TEST_F(FloorControlsTest, AnEmptyTableHasItsDotOnlyWhileNoMarkPointsThere) {
+  OpenFirstLocation(1);
+  LookAt(ButtonOf<PlotBuyButton>(2));
+  SceneObject& button = *Table(2).BuyButtonRoot;
+  const auto dot = FindNamed(button, "red_notification", Among::All);
+  RunUntil([&] { return ActionMarkerInScene::IsShownAt(button); });
+  RunFrames(2);
+  EXPECT_FALSE(dot->IsActive());
+  // No mark leads away from the tables then.
+  ReplantingModeManager::Instance()->SetIsReplanting(true);
+  RunUntil([&] { return !ActionMarkerInScene::IsShownAt(button); });
+  RunFrames(2);
+  EXPECT_TRUE(dot->IsActive());
 }
 
 TEST_F(FloorControlsTest, ANewPlayerPlantsAutomatesAndRenovatesIntoTheFirstLocation) {
