@@ -126,6 +126,7 @@ void GrowRoomController::RefreshSkin() {
 }
 
 void GrowRoomController::RefreshFloors() {
+  WindowFillRoot->transform().SetWidth(GetGrowRoomWidth() + GrowRoomFloor::ROOM_WIDTH_PADDING);
   for (const Ref<GrowRoomFloor>& floor : FindAllBelow<GrowRoomFloor>(*RoomArtContainer, Among::All)) {
     floor->RefreshFloor(GetGrowRoomWidth());
   }
@@ -172,6 +173,7 @@ void GrowRoomController::Step() {
 
 void GrowRoomController::Fields(FieldList& f) {
   f("BackgroundSprite", BackgroundSprite);
+  f("WindowFillRoot", WindowFillRoot);
   f("PlotsRoot", PlotsRoot);
   f("ExpandRoot", ExpandRoot);
   f("RoomArtContainer", RoomArtContainer);
@@ -230,6 +232,7 @@ void GrowRoomController::ApplySkin(const LocationSkin& skin) {
   }
   BackgroundSprite->SetColor(skin.GrowRoomFloorColor);
   BackgroundSprite->SetEnabled(!FindBelow<Drawable>(*RoomArtContainer));
+  WindowFillRoot->SetActive(skin.HasWindowFill);
   TopConveyor->ApplySkin(skin);
   RefreshFloors();
 }

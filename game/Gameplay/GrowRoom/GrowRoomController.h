@@ -52,6 +52,8 @@ class GrowRoomController final : public BaseComponent {
 
   // Its scale in x is the room's width with the padding. It is drawn only for a skin without room art.
   Engine::Ref<Engine::Drawable> BackgroundSprite;
+  // Fills the panes of a skin that does not show what is outside.
+  Engine::Ref<Engine::SceneObject> WindowFillRoot;
   Engine::Ref<Engine::SceneObject> PlotsRoot;
   // Stands at the background's right edge.
   Engine::Ref<Engine::SceneObject> ExpandRoot;
