@@ -24,6 +24,7 @@
 #include "game/Gameplay/GrowRoom/WorkerController.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Device/SoundManager.h"
+#include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/PlotSetting.h"
 #include "game/Setting/StrainSetting.h"
@@ -149,7 +150,10 @@ bool PlotComponent::AssignStrain(const StrainSetting& strain) {
 }
 
 bool PlotComponent::ReplantStrain(const StrainSetting& strain) {
-  if (!IsAssigned()) return false;
+  if (!IsAssigned()) {
+    Quelmar::Dev::LogError("Attempt to replant when strain not assigned");
+    return false;
+  }
   if (plotState()->StrainKey != strain.Key) gameState()->Totals->TotalReplantCount++;
   plotState()->SetStrainKey(strain.Key);
   ClearForNewStrain();
@@ -157,6 +161,15 @@ bool PlotComponent::ReplantStrain(const StrainSetting& strain) {
   SoundManager::Play("Plant-Planted");
   GameEvents::Trigger_PlotAssigned(Index);
   return true;
+}
+
+void PlotComponent::ClearPlot() {
+  // Nothing may arrive afterwards.
+  Settle();
+  plotState()->SetStrainKey({});
+  plotState()->LoadDefaults();
+  Refresh();
+  GameEvents::Trigger_PlotAssigned(Index);
 }
 
 void PlotComponent::ApplyMilestoneVisuals() {

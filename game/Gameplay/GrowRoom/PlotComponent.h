@@ -67,6 +67,8 @@ class PlotComponent final : public BaseComponent {
   bool AssignStrain(const StrainSetting& strain);
   // False for an empty table.
   bool ReplantStrain(const StrainSetting& strain);
+  // Back to an empty table, as it was before the first plant. What it has made is lost.
+  void ClearPlot();
   // Plants and trims under way stay, and what the milestone adds joins them.
   void ApplyMilestoneVisuals();
   // At once; the next step hires new ones.

@@ -320,6 +320,25 @@ TEST_F(GrowRoomTest, AMilestoneAddsAPlantAndAWorkerAndLeavesTheTrimUnderWay) {
   EXPECT_EQ(OnBelt(1) + Sum(&PlotState::LifetimeProduction), 1000);
 }
 
+TEST_F(GrowRoomTest, AClearedTableIsEmptyForGoodAndCanBeBoughtAgain) {
+  Plant(1, 3);
+  Open();
+  RunFor(20);
+  ASSERT_GT(OnBelt(1), 0);
+  Table(1).ClearPlot();
+  RunFor(20);
+  EXPECT_TRUE(Table(1).EmptyPlotRoot->IsActive());
+  EXPECT_FALSE(Table(1).HasAddedPlants());
+  EXPECT_EQ(FindAllBelow<WorkerController>(room->Object()).size(), 0u);
+  EXPECT_EQ(Sum(&PlotState::ProductionAmount), 0);
+  EXPECT_FALSE(Table(1).ReplantStrain(*Lookups::FindStrain("Other")));
+  EXPECT_THAT(log.Lines, testing::Contains(testing::HasSubstr("strain not assigned")));
+  TakeLog();
+  location->countryState()->AddCash(100);
+  EXPECT_TRUE(Table(1).AssignStrain(*Lookups::FindStrain("Other")));
+  EXPECT_EQ(Table(1).Plants().size(), 1u);
+}
+
 TEST_F(GrowRoomTest, ACrewThatIsLargerThanItsTableSpreadsOverAllPlants) {
   Plant(1, 6);
   Open();
