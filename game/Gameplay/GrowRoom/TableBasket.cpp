@@ -4,6 +4,7 @@
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
+#include "game/Gameplay/GrowRoom/TrackedStrainValues.h"
 
 using namespace Engine;
 
@@ -29,14 +30,25 @@ void TableBasket::MixIn(const Sprite* bud) {
   Refresh();
 }
 
+void TableBasket::Mix(const TrackedStrainValues& load) {
+  load.DealPictures(static_cast<int>(Pictures().size()), [this](int index, const Sprite* bud) {
+    Picture& picture = _pictures[index];
+    picture.Bud = bud;
+    picture.Renderer->transform().SetRotation(Random::Range(0.0f, 360.0f));
+  });
+  Refresh();
+}
+
 void TableBasket::SetBudScale(float factor) {
   for (const Picture& picture : Pictures()) picture.Renderer->transform().SetScale(picture.Scale * factor);
 }
 
+void TableBasket::Fields(FieldList& f) { f("fill", _fill); }
+
 std::vector<TableBasket::Picture>& TableBasket::Pictures() {
   if (!_pictures.empty()) return _pictures;
   for (const Ref<SpriteRenderer>& renderer : FindAllBelow<SpriteRenderer>(Object(), Among::All)) {
-    _pictures.push_back({renderer, renderer->transform().Scale()});
+    _pictures.push_back({renderer, renderer->transform().Scale(), renderer->sprite()});
   }
   return _pictures;
 }

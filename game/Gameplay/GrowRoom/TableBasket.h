@@ -7,6 +7,8 @@
 
 namespace Tovra {
 
+struct TrackedStrainValues;
+
 // A heap of buds in a basket, tray or crate. Its children are the pictures, in the order in which they show.
 class TableBasket final : public Engine::Component {
  public:
@@ -16,9 +18,13 @@ class TableBasket final : public Engine::Component {
   void SetBudSprite(const Engine::Sprite* bud);
   // Every other bud takes that look, or all of them while the heap is empty.
   void MixIn(const Engine::Sprite* bud);
+  // The buds take the looks of what has gone in, by its shares, and each is turned by chance.
+  void Mix(const TrackedStrainValues& load);
   void SetBudScale(float factor);
+  void Refresh();
 
   void Created() override { Refresh(); }
+  void Fields(Engine::FieldList& f);
 
  private:
   struct Picture {
@@ -28,7 +34,6 @@ class TableBasket final : public Engine::Component {
   };
 
   std::vector<Picture>& Pictures();
-  void Refresh();
 
   std::vector<Picture> _pictures;
   float _fill = 0;

@@ -10,6 +10,17 @@ double TrackedStrainValues::TotalProduction() const {
   return total;
 }
 
+void TrackedStrainValues::DealPictures(int count,
+                                       const std::function<void(int, const Engine::Sprite*)>& show) const {
+  const double total = TotalProduction();
+  int next = 0;
+  for (const StrainStat& stat : Stats) {
+    const double share = stat.Value < total ? stat.Value / total : 1;
+    const int end = std::min(next + std::max(static_cast<int>(count * share), 1), count);
+    for (; next < end; next++) show(next, stat.StrainKey);
+  }
+}
+
 void TrackedStrainValues::AddStrainValue(const Engine::Sprite* strainKey, double value) {
   if (!(value > 0)) return;
   const auto known =

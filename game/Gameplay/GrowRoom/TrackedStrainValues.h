@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "engine/Forward.h"
@@ -14,6 +15,8 @@ struct TrackedStrainValues {
   };
 
   double TotalProduction() const;
+  // Shares a heap's pictures out, from the first on: each entry has one at least, while any are left.
+  void DealPictures(int count, const std::function<void(int, const Engine::Sprite*)>& show) const;
 
   // What is not above 0 is ignored.
   void AddStrainValue(const Engine::Sprite* strainKey, double value);

@@ -109,26 +109,16 @@ void ProcessingBinController::RefreshStrainStatsFromRooms() {
 }
 
 void ProcessingBinController::RefreshBudImages() {
-  const double total = _strainStats->TotalProduction();
-  int next = 0;
-  for (const auto& stat : _strainStats->Stats) next = Paint(next, ShareOf(stat.Value, total), stat.StrainKey);
+  _strainStats->DealPictures(static_cast<int>(_buds.size()), [this](int index, const Sprite* sprite) {
+    if (sprite) _buds[index]->SetSprite(sprite);
+  });
 }
 
 void ProcessingBinController::RefreshConcentrateImages() {
-  const auto& amounts = locationState()->ProcessingRoom->UnProcessedConcentrates;
-  double total = 0;
-  for (const auto& [key, amount] : amounts) total += amount;
-  if (!(total > 0)) return;
-  int next = 0;
-  for (const auto& [key, amount] : amounts)
-    next = Paint(next, ShareOf(amount, total), ConcentrateIcons::Raw(key));
-}
-
-int ProcessingBinController::Paint(int first, double share, const Sprite* sprite) {
-  const int all = static_cast<int>(_buds.size());
-  const int end = std::min(first + std::max(static_cast<int>(all * share), 1), all);
-  for (int index = first; sprite && index < end; index++) _buds[index]->SetSprite(sprite);
-  return end;
+  _strainStats->Clear();
+  for (const auto& [key, amount] : locationState()->ProcessingRoom->UnProcessedConcentrates)
+    _strainStats->AddStrainValue(ConcentrateIcons::Raw(key), amount);
+  RefreshBudImages();
 }
 
 }  // namespace Tovra

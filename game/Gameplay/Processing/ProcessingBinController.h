@@ -35,8 +35,6 @@ class ProcessingBinController final : public BaseComponent {
   void RefreshStrainStatsFromRooms();
   void RefreshBudImages();
   void RefreshConcentrateImages();
-  // Answers the first bud after those that it has painted.
-  int Paint(int first, double share, const Engine::Sprite* sprite);
 
   std::unique_ptr<TrackedStrainValues> _strainStats;
   std::vector<Engine::Ref<Engine::SpriteRenderer>> _buds;

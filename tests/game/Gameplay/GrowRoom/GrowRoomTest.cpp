@@ -6,6 +6,7 @@
 #include "bench/samples/Allocations.h"
 #include "engine/Core/Counters.h"
 #include "engine/Core/Random.h"
+#include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Drawing/ViewCulling.h"
 #include "engine/Graphics/Sprite.h"
 #include "engine/Input/Touch.h"
@@ -25,7 +26,9 @@
 #include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
 #include "game/Gameplay/GrowRoom/PlotTouchController.h"
+#include "game/Gameplay/GrowRoom/SweeperCart.h"
 #include "game/Gameplay/GrowRoom/SweeperController.h"
+#include "game/Gameplay/GrowRoom/TableBasket.h"
 #include "game/Gameplay/GrowRoom/TableConveyor.h"
 #include "game/Gameplay/GrowRoom/TopConveyorBud.h"
 #include "game/Gameplay/GrowRoom/TouchCadence.h"
@@ -339,6 +342,34 @@ TEST_F(GrowRoomTest, AClearedTableIsEmptyForGoodAndCanBeBoughtAgain) {
   EXPECT_EQ(Table(1).Plants().size(), 1u);
 }
 
+TEST_F(GrowRoomTest, ACartShowsTheMixOfItsRowsBaskets) {
+  Plant(3, 0);
+  Open();
+  Table(2).plotState()->SetStrainKey("Other");
+  RunFrames(2);
+  const double amounts[] = {0.6, 0.3, 0.1};
+  for (int index = 1; index <= 3; index++) Table(index).plotState()->ProductionAmount = amounts[index - 1];
+  const Ref<TableBasket> heap =
+      FindBelow<TableBasket>(Layouts::Instantiate("Floor/Grow/Basket", World::Current().Root()));
+  SweeperCart& cart = heap->Object().Add<SweeperCart>();
+  cart.RefreshBudImages(*room->PlotGroups()[0]);
+  const Sprite* const plain = Table(1).BudSprite();
+  const Sprite* const other = Table(2).BudSprite();
+  ASSERT_NE(plain, other);
+  for (const auto& [fill, buds] : {std::pair(0.0f, 0u), {0.01f, 1u}, {0.75f, 8u}, {1.0f, 10u}}) {
+    cart.SetFill(fill);
+    std::vector<const Sprite*> shown;
+    for (const auto& picture : FindAllBelow<SpriteRenderer>(heap->Object())) {
+      if (picture->sprite()) shown.push_back(picture->sprite());
+    }
+    std::vector<const Sprite*> mix(6, plain);
+    mix.insert(mix.end(), 3, other);
+    mix.push_back(plain);
+    mix.resize(buds);
+    EXPECT_EQ(shown, mix) << fill;
+  }
+}
+
 TEST_F(GrowRoomTest, ACrewThatIsLargerThanItsTableSpreadsOverAllPlants) {
   Plant(1, 6);
   Open();
@@ -483,6 +514,21 @@ TEST_F(ConcentrateRoomTest, LeavingAtAnyMomentOfACycleLosesNothing) {
     GameEvents::Trigger_LocationChanged();
   }
   EXPECT_GT(Bin(), 0);
+}
+
+TEST(TrackedStrainValuesTest, EachEntryHasAPictureWhileAnyAreLeft) {
+  const Sprite buds[4];
+  TrackedStrainValues tally;
+  for (const double value : {1.0, 90.0, 1.0, 8.0}) tally.AddStrainValue(&buds[tally.Stats.size()], value);
+  for (const auto& [count, expected] :
+       {std::pair(0, ""), {2, "01"}, {10, "0111111111"}, {20, "01111111111111111112"}}) {
+    std::string dealt;
+    tally.DealPictures(count, [&](int index, const Sprite* bud) {
+      EXPECT_EQ(index, std::ssize(dealt));
+      dealt += static_cast<char>('0' + (bud - buds));
+    });
+    EXPECT_EQ(dealt, expected);
+  }
 }
 
 TEST(TrackedStrainValuesTest, AmountsOfOneStrainAreCombinedUnlessThatIsSwitchedOff) {
