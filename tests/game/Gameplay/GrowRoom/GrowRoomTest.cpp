@@ -52,6 +52,7 @@
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/Util/PoolManager.h"
 #include "tests/support/EconomyTest.h"
 
 using namespace Engine;
@@ -368,6 +369,26 @@ TEST_F(GrowRoomTest, ACartShowsTheMixOfItsRowsBaskets) {
     mix.resize(buds);
     EXPECT_EQ(shown, mix) << fill;
   }
+}
+
+TEST_F(GrowRoomTest, AWaterDropFallsOnceEachTimeAndReturnsToItsPool) {
+  PoolManager& pool = World::Current().Root().AddChild("Pool").Add<PoolManager>();
+  pool.Preset = Layouts::Current().Template("Floor/Grow/WaterDrop");
+  const Ref<SceneObject> drop = pool.Pull();
+  RunFor(0.7);
+  EXPECT_TRUE(drop->IsActive());
+  EXPECT_FALSE(FindNamed(*drop, "Drop"));
+  // It is shown from the start after the room was hidden.
+  pool.Object().SetActive(false);
+  pool.Object().SetActive(true);
+  RunFor(0.7);
+  EXPECT_TRUE(drop->IsActive());
+  EXPECT_EQ(pool.PoolCollection().Count(), 0);
+  RunFor(0.4);
+  EXPECT_FALSE(drop->IsActive());
+  EXPECT_EQ(pool.PoolCollection().Count(), 1);
+  EXPECT_EQ(pool.Pull(), drop);
+  EXPECT_TRUE(FindNamed(*drop, "Drop"));
 }
 
 TEST_F(GrowRoomTest, ACrewThatIsLargerThanItsTableSpreadsOverAllPlants) {
