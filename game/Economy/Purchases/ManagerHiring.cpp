@@ -7,6 +7,7 @@
 
 #include "engine/Core/NumberText.h"
 #include "game/Core/Analytics.h"
+#include "game/Core/Money.h"
 #include "game/Core/PlayedGame.h"
 #include "game/Core/RateMarks.h"
 #include "game/Economy/GameStateQuery.h"
@@ -135,15 +136,19 @@ std::vector<Post> PostsOf(const Engine::Ptr<GrowLocationState>& location, Manage
   return posts;
 }
 
+// One who has never worked there has no record, and a question makes none.
+Engine::Ptr<ManagerLocationState> RecordOf(const GrowLocationState& location, const ManagerSetting& setting) {
+  const auto& known =
+      FirstRecord(location.Managers, [&](const auto& placed) { return placed.ManagerKey == setting.Key; });
+  return known ? known : Engine::MakePtr<ManagerLocationState>(location.LocationId, 0, setting.Key);
+}
+
 bool CanBegin(const Post& post, const ManagerSetting& setting) {
   const auto& row = GameSettingsManager::FindPlotGroup(post.PlotGroupId);
   const auto& own = row ? GameSettingsManager::FindManager(row->RequiredItemId) : NoRecord<ManagerSetting>;
   if (own && own->Key != setting.Key) return false;
   const GrowLocationState& location = *post.Location;
-  auto manager =
-      FirstRecord(location.Managers, [&](const auto& placed) { return placed.ManagerKey == setting.Key; });
-  // One who has never worked there has no record, and a question makes none.
-  if (!manager) manager = Engine::MakePtr<ManagerLocationState>(location.LocationId, 0, setting.Key);
+  const auto manager = RecordOf(location, setting);
   return CanHire(post, *manager) && !manager->IsBoostActive() && !IsReused(*manager) &&
          (!IsForSale(*manager) || location.countryState()->HasCash(CashPrice(*manager)));
 }
@@ -187,6 +192,16 @@ bool IsForSale(const ManagerLocationState& manager) {
 
 double CashPrice(const ManagerLocationState& manager) {
   return manager.Setting()->CostAtLocation(manager.LocationId);
+}
+
+double FindCheapestManagerCostForLocation(const GrowLocationState& location, ManagerRoles role) {
+  double cheapest = Money::NotForSale;
+  if (location.IsEventLocation()) return cheapest;
+  for (const auto& setting : GameSettingsManager::FindManagersForCountry(role, location.CountryId())) {
+    const auto manager = RecordOf(location, *setting);
+    if (IsForSale(*manager)) cheapest = std::min(cheapest, CashPrice(*manager));
+  }
+  return cheapest;
 }
 
 bool IsResting(const ManagerLocationState& manager) {

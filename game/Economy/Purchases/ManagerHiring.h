@@ -34,6 +34,9 @@ struct Post {
 // Has a price in cash, and is not bought at this location yet.
 bool IsForSale(const ManagerLocationState& manager);
 double CashPrice(const ManagerLocationState& manager);
+// Of those for the room whom cash can still buy at this location. Money::NotForSale without any, as at
+// events.
+double FindCheapestManagerCostForLocation(const GrowLocationState& location, ManagerRoles role);
 // Never one who can be reused.
 bool IsResting(const ManagerLocationState& manager);
 // Whether another shift would cost gems now. Whoever asks for them does so before hiring.

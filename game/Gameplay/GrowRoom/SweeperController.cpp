@@ -34,6 +34,10 @@ double StockOf(const PlotComponent& plot) { return plot.plotState()->ProductionA
 
 }  // namespace
 
+void SweeperController::Tapped() {
+  if (IsIdle()) Idle_Update();
+}
+
 void SweeperController::PlayLeaveAnimation() {
   Settle();
   _target = nullptr;
@@ -75,6 +79,7 @@ void SweeperController::Fields(FieldList& f) {
   f("tray", _tray);
   f("trayFill", _trayFill);
   f("laneY", _laneY);
+  f("Tapped", &SweeperController::Tapped);
 }
 
 bool SweeperController::IsReady(const PlotComponent& plot) const {

@@ -27,6 +27,8 @@ class SweeperController : public BaseComponent {
   Engine::Ref<PlotComponent> TargetPlot() const { return _target; }
   double TotalAmountTransferred() const { return _totalAmountTransferred; }
 
+  // An idle one looks for a table at once.
+  void Tapped();
   // It gets rid of its load first.
   void PlayLeaveAnimation();
   // Tosses its load from where it stands.

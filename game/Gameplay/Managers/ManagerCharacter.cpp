@@ -15,6 +15,7 @@
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
 #include "game/Gameplay/Managers/ManagerCharacterController.h"
 #include "game/Gameplay/Processing/ProcessingRoomController.h"
+#include "game/Gameplay/Rooms/Jolt.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Skins/AssetManager.h"
 #include "game/State/Cards/ManagerBoostQuery.h"
@@ -46,6 +47,8 @@ Engine::Ref<Engine::BoxCollider> ManagerCharacter::WalkArea() const {
   const auto room = row ? GameScene::Instance()->GrowRoom->FindPlotGroup(row->PlotGroupId) : nullptr;
   return room ? room->ManagerWalkArea : nullptr;
 }
+
+void ManagerCharacter::Bounce() { Engine::FindOn<Jolt>(*CharacterRoot)->Hop(); }
 
 void ManagerCharacter::Started() {
   _area = WalkArea();
@@ -82,6 +85,7 @@ void ManagerCharacter::Step() {
 void ManagerCharacter::Fields(Engine::FieldList& f) {
   f("CharacterRoot", CharacterRoot);
   f("WalkSpeed", WalkSpeed);
+  f("Bounce", &ManagerCharacter::Bounce);
 }
 
 void ManagerCharacter::Trigger(std::string_view name) {

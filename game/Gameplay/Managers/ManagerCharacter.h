@@ -21,6 +21,9 @@ class ManagerCharacter final : public BaseComponent {
   // None for a grow room's manager without a row.
   Engine::Ref<Engine::BoxCollider> WalkArea() const;
 
+  // A short hop.
+  void Bounce();
+
   void Started() override;
   void Step() override;
   void Fields(Engine::FieldList& f);

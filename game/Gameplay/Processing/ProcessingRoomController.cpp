@@ -89,6 +89,8 @@ void ProcessingRoomController::BounceBottler() {
   if (Worker()) Worker()->Bounce();
 }
 
+void ProcessingRoomController::BounceHopper() { _hopper->Swell(); }
+
 void ProcessingRoomController::ShowEmptyHopper() {
   _hopper->Shake();
   FloatingText::Show(Language::Lookup("empty", "Empty"),
@@ -125,6 +127,7 @@ void ProcessingRoomController::Fields(FieldList& f) {
   f("MachineSkin", _machineSkin);
   f("Desk", _desk);
   f("Desk4x", _desk4x);
+  f("BounceHopper", &ProcessingRoomController::BounceHopper);
 }
 
 void ProcessingRoomController::ApplySkin(const LocationSkin& skin) {

@@ -33,6 +33,7 @@ class ProcessingRoomController final : public RoomController {
   bool StartBottler(bool fromTap);
   void Refresh() override;
   void BounceBottler();
+  void BounceHopper();
   void ShowEmptyHopper();
 
   void Started() override;

@@ -1,3 +1,4 @@
+#include "game/Core/Money.h"
 #include "game/Economy/Prospect.h"
 #include "game/Economy/Purchases/ManagerHiring.h"
 #include "game/Setting/ManagerUpgradeSettings.h"
@@ -59,6 +60,15 @@ TEST_F(ShiftProspectTest, AShiftBringsWhatWasSaidAndAskingLeavesNoTrace) {
     grower.ResetCooldown();
     first->GrowRoom->FindPlotGroup("row1")->SetManagerId(0);
   }
+}
+
+TEST_F(ShiftProspectTest, TheCheapestManagerIsOneWhomCashCanStillBuy) {
+  using ManagerHiring::FindCheapestManagerCostForLocation;
+  ManagerLocationState& seller = *first->FindOrCreateManager(*Lookups::FindManager("Seller"));
+  EXPECT_EQ(FindCheapestManagerCostForLocation(*first, Dispensary), ManagerHiring::CashPrice(seller));
+  EXPECT_EQ(FindCheapestManagerCostForLocation(*first, GrowRoom), Money::NotForSale);
+  seller.HasUnlocked = true;
+  EXPECT_EQ(FindCheapestManagerCostForLocation(*first, Dispensary), Money::NotForSale);
 }
 
 TEST_F(ShiftProspectTest, WhoseShiftEndedWhileThePlayerWasElsewhereRestsThere) {
