@@ -44,6 +44,14 @@ class AnalyticsManager final : public BaseGameManager<AnalyticsManager>,
     int Cost = 0;
   };
 
+  // What comes from the web shop in one go.
+  struct WebOrders {
+    std::vector<std::string> IdempotencyKeys;
+    std::string OrderId;
+    std::vector<std::string> ProductIds;
+    std::string TargetLocationId;
+  };
+
   static constexpr int TableLevelupEventsPerFrame = 8;
 
   // The service for products has been started. Until then it is told nothing.
@@ -67,6 +75,12 @@ class AnalyticsManager final : public BaseGameManager<AnalyticsManager>,
   static void SendCrateView(const Shown& shown, const Price& price);
   static void SendDailyDealView(const Shown& shown, const Price& price);
   static void SendResourceOfferView(const Shown& shown, const Price& price);
+
+  // The web shop's gift of the day, which is "claimable" or in "cooldown". The click is known by the view.
+  static void SendWebShopOfferView(const Shown& shown, std::string_view rewardStatus);
+  static void SendWebShopOfferClick(const Shown& shown, std::string_view rewardStatus);
+  static void SendWebShopRewardView(const Shown& shown, const WebOrders& orders);
+  static void SendWebShopRewardCollect(const Shown& shown, const WebOrders& orders);
 
   // The revenue of a purchase, which forgets its source.
   static void OnPurchase(const PurchaseOrder& order);
@@ -93,6 +107,7 @@ class AnalyticsManager final : public BaseGameManager<AnalyticsManager>,
   };
 
   void SendWithImpressions(std::string_view event, AnalyticsParameters parameters) const;
+  void SendWebOffer(std::string_view event, const Shown& shown, std::string_view rewardStatus) const;
   Engine::Routine<> StartTracking();
   void IntroducePlayer();
   Engine::Routine<> UpdateAdExclusion();
@@ -109,6 +124,7 @@ class AnalyticsManager final : public BaseGameManager<AnalyticsManager>,
   // By the trusted clock; 0 while nothing shows.
   std::int64_t _storeImpressionTimestamp = 0;
   std::int64_t _offerImpressionTimestamp = 0;
+  std::int64_t _webShopOfferViewTimestamp = 0;
 };
 
 }  // namespace Tovra

@@ -73,6 +73,15 @@ void SendResource(std::string_view event, const AnalyticsManager::Shown& shown,
                           {"value", price.Cost}});
 }
 
+AnalyticsParameters DescribeOrders(const AnalyticsManager::Shown& shown,
+                                   const AnalyticsManager::WebOrders& orders) {
+  return {{"ui_id", shown.UiId},
+          {"ui_type", shown.UiType},
+          {"idempotency_keys", std::span<const std::string>(orders.IdempotencyKeys)},
+          {"aghanim_order_id", orders.OrderId},
+          {"aghanim_sku_ids", std::span<const std::string>(orders.ProductIds)}};
+}
+
 }  // namespace
 
 void AnalyticsManager::SendStoreView() {
@@ -135,6 +144,36 @@ void AnalyticsManager::SendDailyDealView(const Shown& shown, const Price& price)
 
 void AnalyticsManager::SendResourceOfferView(const Shown& shown, const Price& price) {
   SendResource("resource_offer_view", shown, price);
+}
+
+void AnalyticsManager::SendWebShopOfferView(const Shown& shown, std::string_view rewardStatus) {
+  if (!Instance()) return;
+  Instance()->_webShopOfferViewTimestamp = TrustedClock::Time();
+  Instance()->SendWebOffer("web_offer_view", shown, rewardStatus);
+}
+
+void AnalyticsManager::SendWebShopOfferClick(const Shown& shown, std::string_view rewardStatus) {
+  if (Instance()) Instance()->SendWebOffer("web_offer_click", shown, rewardStatus);
+}
+
+void AnalyticsManager::SendWebOffer(std::string_view event, const Shown& shown,
+                                    std::string_view rewardStatus) const {
+  const ImpressionId impression(_webShopOfferViewTimestamp);
+  Send(event, {{"ui_id", shown.UiId},
+               {"ui_type", shown.UiType},
+               {"source", shown.Source},
+               {"impression_id", impression.Value()},
+               {"reward_status", rewardStatus}});
+}
+
+void AnalyticsManager::SendWebShopRewardView(const Shown& shown, const WebOrders& orders) {
+  AnalyticsParameters parameters = DescribeOrders(shown, orders);
+  parameters.Set("target_location_id", orders.TargetLocationId);
+  Send("web_reward_view", parameters);
+}
+
+void AnalyticsManager::SendWebShopRewardCollect(const Shown& shown, const WebOrders& orders) {
+  Send("web_reward_collect", DescribeOrders(shown, orders));
 }
 
 void AnalyticsManager::OnPurchase(const PurchaseOrder& order) {

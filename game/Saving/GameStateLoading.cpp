@@ -33,6 +33,7 @@
 #include "game/State/Root/SavedGuidance.h"
 #include "game/State/Store/LastingPurchases.h"
 #include "game/State/Store/VIPState.h"
+#include "game/State/Store/WebShopManagerState.h"
 
 namespace Tovra {
 namespace {
@@ -88,8 +89,10 @@ bool GameStateSaveManager::LoadGameState(const Engine::Ptr<GameState>& state, st
   // It would be given a new identity otherwise.
   if (state->Account->mStoredPlayerId.empty())
     state->Account->mStoredPlayerId = Engine::Preferences::Current().GetString(PlayerIdKey);
-  if (gameState() && state->Account->mStoredPlayerId == gameState()->Account->PlayerID())
+  if (gameState() && state->Account->mStoredPlayerId == gameState()->Account->PlayerID()) {
     state->Account->Inbox->TakeOver(*gameState()->Account->Inbox);
+    state->Commerce->WebShop->TakeOver(*gameState()->Commerce->WebShop);
+  }
   state->Account->AppVersion = BuildInfoManager::VersionString();
   const std::string text = Engine::Json::Write(*state);
   if (!MayOverwrite() || !Engine::Guarded("the game to be restored", [&] { SavedGame::Parse(text); }))

@@ -207,6 +207,7 @@ void DefaultSettings::Fields(Engine::FieldList& f) {
   f("WebShopDailyRewardItemAmounts", WebShopDailyRewardItemAmounts, Engine::FieldOption::FlexibleArray);
   f("WebShopDiscoverInterstitialCooldown", WebShopDiscoverInterstitialCooldown);
   f("WebShopEnabled", WebShopEnabled);
+  f("webShopUrl", WebShopUrl);
 
   f("rareCardGemCost", _rareCardGemCost);
   f("epicCardGemCost", _epicCardGemCost);

@@ -223,6 +223,7 @@ struct DefaultSettings {
   std::vector<int> WebShopDailyRewardItemAmounts;
   int WebShopDiscoverInterstitialCooldown = 3600;
   bool WebShopEnabled = false;
+  std::string WebShopUrl;
 
   // Cards, friends and offers.
   bool CanPurchaseManagerCard = false;

@@ -56,7 +56,12 @@ class Recipient {
     Server::People(data.Main).Meet("ida", 0);
     OutsideLinks::Leave(game.Folder.Path(), "tovra://?refBy=" + Server::People(data.Main).Find("ida")->Code);
     Post({{"inviteClaimed", "1"}, {"friendName", MarkedLanguage::MadeUp("Jon")}});
-    Post({{"webShop", "1"}, {"reward", R"({"sku": "sample"})"}});
+    // A server that has heard no answer sends it once more.
+    for (const char* time : {"1", "2"}) {
+      Post({{"webShop", time},
+            {"reward", R"({"sku": "sample", "is_order": true, "order_info": {"id": "1", "payment_amount": 5},
+                           "items": [{"id": "gems", "quantity": 10000}]})"}});
+    }
     Post({{"markPlayer", "1"}, {"devTag", "Developer"}});
   }
 
@@ -98,11 +103,12 @@ class Recipient {
 
   void Check() const {
     const int gems = State().Gems() - _gems;
-    Expect(gems == 11'100, "the gift and both coupons have come, once: he has " + std::to_string(gems));
+    Expect(gems == 111'100,
+           "the gift, both coupons and the order have come, once: he has " + std::to_string(gems));
     Expect(_messages > 0, "the message was shown");
     Expect(State().Account->Friends.size() == 1, "he has one friend");
     Expect(State().Account->TotalReferralCount - _referrals == 1, "one friend has accepted his invitation");
-    Expect(State().Commerce->WebShop->LinkActionWebShopPendingRewardModels.size() == 1, "one order has come");
+    Expect(State().Commerce->WebShop->LinkActionWebShopPendingRewardModels.empty(), "no order waits");
     Expect(State().Account->DevTag == DevState::Developer, "he is marked");
     const InboxState& inbox = *State().Account->Inbox;
     Expect(inbox.Links.empty() && inbox.Coupons.empty(), "nothing waits any more");

@@ -241,7 +241,7 @@ struct MarkUserAsDevLinkAction final : BaseLinkAction {
 
 struct WebShopLinkAction final : BaseLinkAction {
   LinkIds ActionIds() const override { return {"webShop"}; }
-  bool ReadyToProcess() const override { return static_cast<bool>(gameState()); }
+  bool ReadyToProcess() const override { return gameState() && WebShopManager::HasRoom(); }
   void Process(LinkText url, const LinkParams& params, LinkText source) const override {
     WebShopManager::AddPendingRewardFromLinkAction(url, ValueOf(params, "reward"), source);
   }

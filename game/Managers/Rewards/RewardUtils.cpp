@@ -5,6 +5,7 @@
 #include "engine/Records/EnumNames.h"
 #include "game/Managers/Rewards/LootDropController.h"
 #include "game/Managers/Rewards/RewardKind.h"
+#include "game/Managers/Store/WebShopManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Features/ItemSetting.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -14,6 +15,7 @@
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Store/WebShopItemSetting.h"
 #include "game/State/Rewards/LootDropData.h"
+#include "game/State/Store/LinkActionWebShopPendingRewardModel.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra::RewardUtils {
@@ -124,8 +126,16 @@ RewardModels CreateRewardsFromRows(const std::vector<std::string>& types, const 
   return rewards;
 }
 
-RewardModels CreateRewardsFromWebShopSetting(const WebShopItemSetting& item, int quantity) {
-  return CreateRewardsFromRows(item.RewardTypes, item.RewardIds, quantity, Sources::OrCurrentLocation({}));
+RewardModels CreateRewardsFromWebShopSetting(const WebShopItemSetting& item, int quantity,
+                                             std::string_view locationId) {
+  return CreateRewardsFromRows(item.RewardTypes, item.RewardIds, quantity,
+                               Sources::OrCurrentLocation(locationId));
+}
+
+RewardModels CreateRewardsFromWebShopPendingItem(const LinkActionWebShopPendingItemModel& item,
+                                                 std::string_view locationId) {
+  const auto& setting = WebShopManager::FindWebShopItemSetting(item.Id);
+  return setting ? CreateRewardsFromWebShopSetting(*setting, item.Quantity, locationId) : RewardModels();
 }
 
 const Engine::Sprite* GetSpriteForReward(const RewardModel& reward, std::string_view locationId) {

@@ -11,6 +11,7 @@ namespace Tovra {
 
 struct LootDropController;
 struct LootDropData;
+struct LinkActionWebShopPendingItemModel;
 struct WebShopItemSetting;
 
 // Makes rewards of what loot tables and configured rows say. A row that cannot be read is logged and left
@@ -28,7 +29,10 @@ RewardModels CreateCardRewards(std::string_view cards, std::optional<int> quanti
 // Types, named as in ERewardType in any case, and ids side by side.
 RewardModels CreateRewardsFromRows(const std::vector<std::string>& types, const std::vector<std::string>& ids,
                                    std::optional<int> quantity, std::string_view locationId);
-RewardModels CreateRewardsFromWebShopSetting(const WebShopItemSetting& item, int quantity);
+RewardModels CreateRewardsFromWebShopSetting(const WebShopItemSetting& item, int quantity,
+                                             std::string_view locationId = {});
+RewardModels CreateRewardsFromWebShopPendingItem(const LinkActionWebShopPendingItemModel& item,
+                                                 std::string_view locationId = {});
 
 const Engine::Sprite* GetSpriteForReward(const RewardModel& reward, std::string_view locationId = {});
 // That of its first reward. Draws nothing from any table.

@@ -1,8 +1,11 @@
 #include "engine/Core/ParseNumber.h"
+#include "engine/Records/EnumNames.h"
 #include "game/Setting/Check/RewardCheck.h"
 #include "game/Setting/Check/Rules.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Features/TestGroupSetting.h"
+#include "game/Setting/Rewards/ERewardType.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/Setting/Store/GoldenChickenSetting.h"
@@ -93,16 +96,45 @@ void CheckOffers(const Document& document) {
     chicken["EggHours"].Expect(chicken->EggIncomeHours <= 0 || chicken->EggHours > 0,
                                "must be above 0, or the eggs never end");
   }
-  const Rows items(document["webShopItems"], settings.WebShopItemSettings);
-  items.ExpectUnique("id", &WebShopItemSetting::Id);
-  for (const auto& item : items)
-    item["ri"].Expect(item->RewardIds.size() == item->RewardTypes.size(), R"(must match "rt")");
-
   const Rows sales(document["sales"], settings.Sales);
   sales.ExpectUnique("i", &SaleSetting::SaleId);
   sales.ExpectRange("sts", &SaleSetting::StartTimestamp, "ets", &SaleSetting::EndTimestamp);
   for (const auto& sale : sales)
     sale["m"].Expect(sale->isValid(), "must be above 1, or the sale never begins");
+}
+
+// Its type goes by the name that the code has for it.
+void CheckRewardRow(const RewardNames& names, const Place& type, std::string_view typeText, const Place& id,
+                    std::string_view idText) {
+  const auto reward = Engine::ParseEnum<ERewardType>(typeText);
+  if (!type.Expect(reward && !Engine::EnumName(*reward).empty(),
+                   "no reward has the type " + Quoted(typeText)))
+    return;
+  if (IsCurrency(*reward)) {
+    id.Expect(Engine::ParseNumber<int>(idText).value_or(0) > 0, "must be a whole number above 0");
+  } else if (IsCard(*reward)) {
+    id.ExpectAmong(names.LootTables, idText.substr(std::min(idText.find(':'), idText.size() - 1) + 1),
+                   "loot table");
+  } else if (*reward == ERewardType::Boost) {
+    id.ExpectAmong(names.Boosts, idText, "boost");
+  } else if (*reward == ERewardType::Crate) {
+    id.ExpectAmong(names.StoreChests, idText, "store chest");
+  }
+}
+
+void CheckWebShop(const Document& document, const RewardNames& names) {
+  const Rows items(document["webShopItems"], document.Settings.WebShopItemSettings);
+  items.ExpectUnique("id", &WebShopItemSetting::Id);
+  for (const auto& item : items) {
+    item["ri"].Expect(item->RewardIds.size() == item->RewardTypes.size(), R"(must match "rt")");
+    for (std::size_t i = 0; i < std::min(item->RewardIds.size(), item->RewardTypes.size()); i++)
+      CheckRewardRow(names, item["rt"].Element(i), item->RewardTypes[i], item["ri"].Element(i),
+                     item->RewardIds[i]);
+  }
+  const std::vector<std::string>& gifts = document.Settings.Defaults->WebShopDailyRewardItemIds;
+  const Ids ids = items.IdsOf(&WebShopItemSetting::Id);
+  for (std::size_t i = 0; i < gifts.size(); i++)
+    document["defaults"]["WebShopDailyRewardItemIds"].Element(i).ExpectAmong(ids, gifts[i], "web-shop item");
 }
 
 }  // namespace
@@ -162,6 +194,7 @@ void CheckStore(const Document& document) {
   const Rows slots(document["dailyDealSlots"], settings.DailyDealSlots);
   CheckPackages(document, names);
   CheckOffers(document);
+  CheckWebShop(document, names);
   CheckTokinOffers(Rows(document["storeBudOffers"], settings.StoreBudOffers));
   CheckDailyDeals(names, Rows(document["dailyDeals"], settings.DailyDeals), slots);
   for (const auto& slot : slots)

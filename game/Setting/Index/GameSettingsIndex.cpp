@@ -37,6 +37,7 @@
 #include "game/Setting/Store/StoreGemOfferSetting.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
+#include "game/Setting/Store/WebShopItemSetting.h"
 #include "game/Setting/StrainLevelSettings.h"
 #include "game/Setting/StrainPropertySetting.h"
 #include "game/Setting/StrainSetting.h"
@@ -73,6 +74,7 @@ GameSettingsIndex::GameSettingsIndex(const GameSettings& settings)
       LocationPackages(IndexByAnyOf(settings.StorePackages2, &StoreLocationPackageSetting::Key,
                                     &StoreLocationPackageSetting::StoreProductId)),
       GemOffers(settings.StoreGemOffers, &StoreGemOfferSetting::Key),
+      WebShopItems(settings.WebShopItemSettings, &WebShopItemSetting::Id),
       GoldenChickens(IndexByAnyOf(settings.GoldenChickenSettings, &GoldenChickenSetting::Key,
                                   &GoldenChickenSetting::InAppId)),
       PermanentOffers(IndexByAnyOf(settings.PermanentOffers, &PermanentOfferSetting::IAPProductId)),

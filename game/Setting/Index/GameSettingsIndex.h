@@ -44,6 +44,7 @@ struct GameSettingsIndex {
   ByKey<StorePackageSetting> Packages;
   ByKey<StoreLocationPackageSetting> LocationPackages;
   ByKey<StoreGemOfferSetting> GemOffers;
+  ByKey<WebShopItemSetting> WebShopItems;
   ByKey<GoldenChickenSetting> GoldenChickens;
   ByKey<PermanentOfferSetting> PermanentOffers;
   std::vector<Engine::Ptr<PermanentOfferSetting>> ListedPermanentOffers;

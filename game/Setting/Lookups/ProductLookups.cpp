@@ -83,6 +83,10 @@ const Engine::Ptr<StoreGemOfferSetting>& ProductLookups::FindGemOffer(std::strin
   return Main().GemOffers.Find(key);
 }
 
+const Engine::Ptr<WebShopItemSetting>& ProductLookups::FindWebShopItem(std::string_view id) {
+  return Main().WebShopItems.Find(id);
+}
+
 const Engine::Ptr<PermanentOfferSetting>& ProductLookups::FindPermanentOffer(std::string_view key) {
   if (key.empty()) Quelmar::Dev::LogError("NullOrEmpty key given to FindPermanentOffer");
   return Main().PermanentOffers.Find(key);

@@ -17,6 +17,7 @@ struct ProductLookups {
   static Engine::Ptr<EventOfferSetting> FindEventOffer(std::string_view offerId);
 
   static const Engine::Ptr<StoreGemOfferSetting>& FindGemOffer(std::string_view key);
+  static const Engine::Ptr<WebShopItemSetting>& FindWebShopItem(std::string_view id);
   // By product id.
   static const Engine::Ptr<PermanentOfferSetting>& FindPermanentOffer(std::string_view key);
   static RecordSpan<PermanentOfferSetting> GetAllPermanentOffers();

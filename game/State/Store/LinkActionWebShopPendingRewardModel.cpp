@@ -1,5 +1,6 @@
 #include "game/State/Store/LinkActionWebShopPendingRewardModel.h"
 
+#include "engine/Core/Digests.h"
 #include "engine/Records/FieldList.h"
 
 namespace Tovra {
@@ -54,6 +55,16 @@ void LinkActionWebShopPendingRewardModel::Fields(Engine::FieldList& f) {
   f("Sku", Sku, Engine::FieldOption::Echo);
   f("Timestamp", Timestamp, Engine::FieldOption::Echo);
   f("OrderInfo", OrderInfo, Engine::FieldOption::Echo);
+}
+
+std::string LinkActionWebShopPendingRewardModel::Fingerprint() const {
+  const std::string order = OrderInfo ? OrderInfo->Id : "";
+  if (order.empty() && Timestamp == 0) return "";
+  // One order may come as a reward for each of its products.
+  const std::string parts[] = {order, Sku, SourceId, std::to_string(Timestamp)};
+  std::string text;
+  for (const std::string& part : parts) text.append(part).push_back('\n');
+  return Engine::Digests::Sha1(text);
 }
 
 }  // namespace Tovra

@@ -40,6 +40,9 @@ struct LinkActionWebShopDailyRewardInfo {
 struct LinkActionWebShopPendingRewardModel {
   void Fields(Engine::FieldList& f);
 
+  // The same for what is sent twice. Empty where nothing tells it from another.
+  std::string Fingerprint() const;
+
   std::vector<Engine::Ptr<LinkActionWebShopPendingItemModel>> Items;
   std::string Source;
   std::string SourceId;

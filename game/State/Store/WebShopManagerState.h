@@ -10,11 +10,13 @@
 
 namespace Tovra {
 
-// A purchase made in the web shop.
+// What the web shop has sent.
 struct WebShopPurchaseData {
   void Fields(Engine::FieldList& f);
 
   std::string Sku;
+  // It is never taken again.
+  std::string Fingerprint;
 };
 
 // The last claim from one of the web shop's calendars.
@@ -29,6 +31,11 @@ struct WebShopDailyRewardState {
 // All that is saved of the web shop.
 struct WebShopManagerState {
   void Fields(Engine::FieldList& f);
+
+  // False for what has come before.
+  bool Take(const Engine::Ptr<LinkActionWebShopPendingRewardModel>& reward);
+  // For a game that takes the other's place: what was paid for there, and waits.
+  void TakeOver(const WebShopManagerState& other);
 
   std::vector<Engine::Ptr<LinkActionWebShopPendingRewardModel>> LinkActionWebShopPendingRewardModels;
   std::vector<Engine::Ptr<WebShopPurchaseData>> PurchasesData;

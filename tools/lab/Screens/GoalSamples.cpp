@@ -1,7 +1,10 @@
 #include "engine/Application/Application.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
+#include "game/Managers/Store/WebShopManager.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/GoalSetting.h"
+#include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/GameState.h"
@@ -83,6 +86,20 @@ const ScreenSampleRegistration GoalSamples[] = {
        Screens::Show("PopupDailyRewards");
      }},
     {"PopupGoalsTabbed gifts", [](bool isLong) { ShowTab("DailyRewards", isLong, isLong ? 27 : 3); }},
+    {"PopupGoalsTabbed web gift",
+     [](bool isLong) {
+       DefaultSettings& defaults = *GameConfigData::CurrentData()->Settings.Defaults;
+       defaults.WebShopUrl = "https://example.com";
+       defaults.WebShopEnabled = true;
+       defaults.WebShopLocationRequirement = "2";
+       defaults.WebShopLocationPrestigeCountRequirement = -1;
+       if (isLong)
+         WebShopManager::AddPendingRewardFromLinkAction(
+             "", R"({"items": [{"id": "epic_strain"}], "is_daily_reward": true,
+                     "daily_reward_info": {"key": "dailywebrewards", "day_number": 7}})",
+             "");
+       ShowTab("DailyRewards", isLong, 3);
+     }},
     {"PopupGoalsTabbed goals", [](bool isLong) { ShowTab("DailyGoals", isLong, 1); }}};
 
 }  // namespace

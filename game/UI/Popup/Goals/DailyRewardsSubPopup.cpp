@@ -3,6 +3,7 @@
 #include "engine/Arranging/LayoutPass.h"
 #include "engine/Interface/ScrollView.h"
 #include "game/Managers/Goals/DailyRewardManager.h"
+#include "game/Managers/Store/WebShopManager.h"
 #include "game/UI/Popup/Goals/DailyRewardItem.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/Util/ScrollRectExtensions.h"
@@ -21,6 +22,7 @@ void DailyRewardsSubPopup::Refresh() {
   _rewards->Refresh();
   _readyRoot->SetActive(isReady);
   _waitingRoot->SetActive(!isReady);
+  _webReward->SetActive(WebShopManager::IsAvailable());
 }
 
 void DailyRewardsSubPopup::ScrollToNext() {
@@ -37,6 +39,7 @@ void DailyRewardsSubPopup::Fields(Engine::FieldList& f) {
   f("scrollView", _scrollView);
   f("readyRoot", _readyRoot);
   f("waitingRoot", _waitingRoot);
+  f("webReward", _webReward);
   f("ShowCalendar", &DailyRewardsSubPopup::ShowCalendar);
 }
 

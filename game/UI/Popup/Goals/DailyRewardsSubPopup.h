@@ -24,7 +24,7 @@ class DailyRewardsSubPopup final : public BaseComponent {
  private:
   Engine::Ref<DailyRewardsList> _rewards;
   Engine::Ref<Engine::ScrollView> _scrollView;
-  Engine::Ref<Engine::SceneObject> _readyRoot, _waitingRoot;
+  Engine::Ref<Engine::SceneObject> _readyRoot, _waitingRoot, _webReward;
 };
 
 }  // namespace Tovra

@@ -5,8 +5,10 @@
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Core/Events/InterfaceEvents.h"
+#include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Goals/DailyRewardManager.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
+#include "game/Managers/Store/WebShopManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalSlotState.h"
@@ -75,7 +77,10 @@ void PopupGoalsTabbed::OnTabChanged(const std::string& tab) {
   const bool isForGifts = tab == Tabs::DailyRewards;
   _titleLabel->SetText(isForGifts ? Language::Lookup("goals-dailyrewards-tab", "Daily Rewards")
                                   : Language::Lookup("goals-daily-tab", "Daily Goals"));
-  if (isForGifts) _dailyRewards->ScrollToNext();
+  if (!isForGifts) return;
+  _dailyRewards->ScrollToNext();
+  AnalyticsManager::SendWebShopOfferView({"daily_reward_popup", "popup", "daily_reward_screen"},
+                                         WebShopManager::DailyRewardStatus());
 }
 
 void PopupGoalsTabbed::RefreshTabCounts() {
