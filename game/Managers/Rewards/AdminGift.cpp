@@ -88,8 +88,9 @@ std::optional<AdminGift> AdminGift::Give(std::string_view rows) {
     try {
       gift.Add(row);
     } catch (const std::invalid_argument& reason) {
-      const std::string* type = row.Find("reward");
-      Quelmar::Dev::LogError("A gift of " + (type ? *type : "nothing") + " was refused: " + reason.what());
+      const Engine::JsonValue* type = row.Find("reward");
+      Quelmar::Dev::LogError("A gift of " + (type ? type->Text : "nothing") +
+                             " was refused: " + reason.what());
     }
   }
   if (gift._rows.empty()) {
@@ -107,8 +108,8 @@ std::optional<AdminGift> AdminGift::Give(std::string_view rows) {
 
 void AdminGift::Add(const Row& row) {
   const auto valueOf = [&](std::string_view name) {
-    const std::string* value = row.Find(name);
-    return value ? *value : std::string();
+    const Engine::JsonValue* value = row.Find(name);
+    return value ? value->Text : std::string();
   };
   const std::string type = valueOf("reward");
   const double quantity = ParseQuantity(valueOf("qty"));

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/Forward.h"
+#include "engine/Records/JsonValue.h"
 #include "engine/Records/OrderedMap.h"
 #include "game/Managers/Rewards/RewardsSource.h"
 
@@ -47,7 +48,8 @@ class AdminGift {
   void Reveal() const;
 
  private:
-  using Row = Engine::OrderedMap<std::string, std::string>;
+  // Read as text, whether it is written as such or as a number.
+  using Row = Engine::OrderedMap<std::string, Engine::JsonValue>;
 
   // Throws a std::invalid_argument for one that cannot be given.
   void Add(const Row& row);

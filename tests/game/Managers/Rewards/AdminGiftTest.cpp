@@ -32,7 +32,7 @@ TEST_F(AdminGiftTest, EveryRowIsGivenOnceInItsQuantityAndAtHome) {
   state->Business->PreviousLocationId = "1";
   JoinEvent("eventFair");
   StandAt("eventFair");
-  const auto gift = AdminGift::Give(R"([{"reward": "Gems", "qty": "100"}, {"reward": "Gems", "qty": "50"},
+  const auto gift = AdminGift::Give(R"([{"reward": "Gems", "qty": "100"}, {"reward": "Gems", "qty": 50},
       {"reward": "Tokins", "qty": "2.5"}, {"reward": "Cash", "qty": "1e30"}, {"reward": "Crate1", "qty": "2"},
       {"reward": "boost_profit_2x_1h", "qty": "3"}, {"reward": "Card", "qty": "1", "val": "7:Strains_C"}])");
   ASSERT_TRUE(gift);
