@@ -24,6 +24,9 @@ struct RewardModel {
   std::string LocationId{};
   // Known once it is booked: these were the first cards of their strain or manager.
   bool HasUnlocked = false;
+  // What an event's leaderboard has given, and its tokins once they have become those of the main game.
+  bool IsFromLeaderboard = false;
+  bool IsConverted = false;
 };
 
 using RewardModels = std::vector<Engine::Ptr<RewardModel>>;

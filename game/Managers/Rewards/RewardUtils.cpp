@@ -65,6 +65,8 @@ Engine::Ptr<RewardModel> CreateRewardModelFromLootboxDrop(const LootDropData& dr
   const auto reward = Engine::MakePtr<RewardModel>();
   reward->RewardType = kind->Type;
   reward->Amount = drop.DroppedValueCeil();
+  reward->IsFromLeaderboard = drop.IsLeaderboardReward;
+  reward->IsConverted = entry->DropType == LootDropTypes::EventToMainTokins;
   if (kind->IsCurrency()) {
     reward->Id = Engine::EnumName(kind->Type);
   } else if (kind->IsCard()) {

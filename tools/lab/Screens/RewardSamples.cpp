@@ -4,8 +4,10 @@
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/AvatarSetting.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/StrainSetting.h"
 #include "game/UI/Popup/Rewards/PopupRewards.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
@@ -50,6 +52,17 @@ const ScreenSampleRegistration RewardReveals[] = {
                           .Amount = 1,
                           .HasUnlocked = !isLong}),
               CardRests);
+     }},
+    {"PopupRewards event end",
+     [](bool isLong) {
+       const GameSettings& settings = GameSettingsManager::Settings();
+       RewardsSource source(ERewardSourceType::EVENT_LEADERBOARD, "sample", ERewardDisplayType::POPUP, "1");
+       source.Add({.Id = "Tokins", .RewardType = ERewardType::Tokins, .Amount = 640, .IsConverted = true});
+       source.Add(
+           {.Id = "Tokins", .RewardType = ERewardType::Tokins, .Amount = 150, .IsFromLeaderboard = true});
+       source.Add({settings.ConsumableBoosts.front()->Key, ERewardType::Boost, 2});
+       source.Add({settings.Strains.front()->Key, ERewardType::StrainCard, 40});
+       Reveal(source, isLong ? Summary : CardRests);
      }},
     {"PopupRewards summary", [](bool isLong) { Reveal(::Bench::SampleRewards(isLong ? 36 : 4), Summary); }},
 };

@@ -19,7 +19,8 @@ using namespace Engine;
 namespace Tovra {
 namespace {
 
-const ComponentRegistrations<PopupRewardsCardVisualWidget, PopupRewardsCardInfoWidget, PopupRewardsCardWidget>
+const ComponentRegistrations<PopupRewardsCardVisualWidget, PopupRewardsCardCount, PopupRewardsCardInfoWidget,
+                             PopupRewardsCardWidget>
     RegisteredPopupRewardsCardWidget;
 
 // In seconds: fewer ticks than numbers, or many would be a rattle.
@@ -51,8 +52,8 @@ void PopupRewardsCardVisualWidget::Show(const PopupRewardsCardWidgetModel& card)
   _amount->SetText(card.Amount);
   const std::size_t look = card.Rarity ? 1 + static_cast<std::size_t>(*card.Rarity) : 0;
   _strip->SetColor(_stripColors.at(std::min(look, _stripColors.size() - 1)));
-  _locationIcon->SetSprite(card.LocationIcon);
-  _locationTag->SetActive(card.LocationIcon);
+  _originIcon->SetSprite(card.OriginIcon);
+  _originTag->SetActive(card.OriginIcon);
   _extraTag->SetActive(card.IsExtra);
 }
 
@@ -64,10 +65,35 @@ void PopupRewardsCardVisualWidget::Fields(FieldList& f) {
   f("Picture", _picture);
   f("Strip", _strip);
   f("Amount", _amount);
-  f("LocationTag", _locationTag);
-  f("LocationIcon", _locationIcon);
+  f("OriginTag", _originTag);
+  f("OriginIcon", _originIcon);
   f("ExtraTag", _extraTag);
   f("StripColors", _stripColors);
+}
+
+// The text is short enough to need no memory of its own.
+void PopupRewardsCardCount::Show(const PopupRewardsCardWidgetModel& card, double owned) {
+  const int needed = card.CardsForNextLevel;
+  const bool isReady = card.CanLevelUp();
+  _greenBar->SetActive(isReady);
+  _blueBar->SetActive(!isReady);
+  std::string text = FixedText(std::floor(owned), 0);
+  // At the top level there is nothing left to count towards.
+  if (needed > 0) text.append("/").append(FixedText(needed, 0));
+  const float share = needed > 0 ? static_cast<float>(owned / needed) : 1;
+  for (const auto& [fill, label] : {std::pair(_blueFill, _blueText), std::pair(_greenFill, _greenText)}) {
+    fill->SetFillAmount(share);
+    label->SetText(text);
+  }
+}
+
+void PopupRewardsCardCount::Fields(FieldList& f) {
+  f("BlueBar", _blueBar);
+  f("BlueFill", _blueFill);
+  f("BlueText", _blueText);
+  f("GreenBar", _greenBar);
+  f("GreenFill", _greenFill);
+  f("GreenText", _greenText);
 }
 
 void PopupRewardsCardInfoWidget::Show(const PopupRewardsCardWidgetModel& card) {
@@ -83,9 +109,6 @@ void PopupRewardsCardInfoWidget::Show(const PopupRewardsCardWidgetModel& card) {
   ShowLine(*_effect, card.Effect);
   ShowLine(*_duration, card.Duration);
   _icon->SetSprite(card.Picture);
-  const bool canLevelUp = card.CardsForNextLevel > 0 && card.Owned >= card.CardsForNextLevel;
-  _greenBar->SetActive(canLevelUp);
-  _blueBar->SetActive(!canLevelUp);
   ShowOwned(card.PreviouslyOwned());
 }
 
@@ -107,18 +130,8 @@ void PopupRewardsCardInfoWidget::Step() {
   SoundManager::PlayRising(TickSound(_card->Reward->RewardType), _counted, 0);
 }
 
-// The texts are short enough to need no memory of their own.
 void PopupRewardsCardInfoWidget::ShowOwned(double owned) {
-  std::string text = FixedText(std::floor(owned), 0);
-  if (!_card->Rarity) return _owned->SetText(text);
-  const int needed = _card->CardsForNextLevel;
-  // At the top level there is nothing left to count towards.
-  if (needed > 0) text.append("/").append(FixedText(needed, 0));
-  const float share = needed > 0 ? static_cast<float>(owned / needed) : 1;
-  for (const auto& [fill, label] : {std::pair(_blueFill, _blueText), std::pair(_greenFill, _greenText)}) {
-    fill->SetFillAmount(share);
-    label->SetText(text);
-  }
+  _card->Rarity ? _cardCount->Show(*_card, owned) : _owned->SetText(FixedText(std::floor(owned), 0));
 }
 
 void PopupRewardsCardInfoWidget::Fields(FieldList& f) {
@@ -126,12 +139,7 @@ void PopupRewardsCardInfoWidget::Fields(FieldList& f) {
   f("CardRoot", _cardRoot);
   f("RarityBackground", _rarityBackground);
   f("Rarity", _rarity);
-  f("BlueBar", _blueBar);
-  f("BlueFill", _blueFill);
-  f("BlueText", _blueText);
-  f("GreenBar", _greenBar);
-  f("GreenFill", _greenFill);
-  f("GreenText", _greenText);
+  f("CardCount", _cardCount);
   f("ResourceRoot", _resourceRoot);
   f("OwnedRoot", _ownedRoot);
   f("Effect", _effect);

@@ -24,11 +24,25 @@ class PopupRewardsCardVisualWidget final : public Engine::Component {
   void Fields(Engine::FieldList& f);
 
  private:
-  Engine::Ref<Engine::Image> _background, _plate, _blur, _pot, _picture, _strip, _locationIcon;
+  Engine::Ref<Engine::Image> _background, _plate, _blur, _pot, _picture, _strip, _originIcon;
   Engine::Ref<Engine::Label> _amount;
-  Engine::Ref<Engine::SceneObject> _locationTag, _extraTag;
+  Engine::Ref<Engine::SceneObject> _originTag, _extraTag;
   // Of the amount's strip: for what has no rarity, and then by rarity.
   std::vector<Engine::Color> _stripColors;
+};
+
+// The bar of the cards that the player has of a strain or a manager.
+class PopupRewardsCardCount final : public Engine::Component {
+ public:
+  // Green once he can raise it with all that he gets.
+  void Show(const PopupRewardsCardWidgetModel& card, double owned);
+
+  void Fields(Engine::FieldList& f);
+
+ private:
+  Engine::Ref<Engine::SceneObject> _blueBar, _greenBar;
+  Engine::Ref<Engine::Image> _blueFill, _greenFill;
+  Engine::Ref<Engine::Label> _blueText, _greenText;
 };
 
 // What a card tells beside its face. The number that the player owns counts up from that before the reward.
@@ -45,9 +59,10 @@ class PopupRewardsCardInfoWidget final : public Engine::Component {
   void ShowOwned(double owned);
 
   const PopupRewardsCardWidgetModel* _card = nullptr;
-  Engine::Ref<Engine::Label> _title, _rarity, _blueText, _greenText, _effect, _duration, _owned;
-  Engine::Ref<Engine::Image> _rarityBackground, _blueFill, _greenFill, _icon;
-  Engine::Ref<Engine::SceneObject> _cardRoot, _blueBar, _greenBar, _resourceRoot, _ownedRoot;
+  Engine::Ref<Engine::Label> _title, _rarity, _effect, _duration, _owned;
+  Engine::Ref<Engine::Image> _rarityBackground, _icon;
+  Engine::Ref<PopupRewardsCardCount> _cardCount;
+  Engine::Ref<Engine::SceneObject> _cardRoot, _resourceRoot, _ownedRoot;
   float _countSeconds = 1;
   bool _isCounting = false;
   float _counted = 0;

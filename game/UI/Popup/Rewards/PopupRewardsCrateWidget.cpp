@@ -5,6 +5,7 @@
 #include "engine/Effects/ParticleSystem.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
+#include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
 #include "game/Skins/CrateSkinsPrefab.h"
 
@@ -26,6 +27,9 @@ void PopupRewardsCrateWidget::Show(const PopupRewardsModel::Crate& crate) {
     for (const Ref<Image>& light : {_glow, _beams, _seam}) light->SetColor(skin.HighlightColor);
     _shards->SetColor(skin.HighlightColor);
   }
+  for (const auto& object : std::exchange(_centerObjects, {})) object->Destroy();
+  for (const auto& prefab : skin.CenterBoxPrefabs)
+    _centerObjects.emplace_back(Instantiate(*prefab, *_center));
   _name->SetText(crate.Name);
   ShowRemaining(crate.CardCount);
   Object().SetActive(true);
@@ -44,6 +48,7 @@ void PopupRewardsCrateWidget::Fields(FieldList& f) {
   f("Beams", _beams);
   f("Seam", _seam);
   f("Shards", _shards);
+  f("Center", _center);
   f("Name", _name);
   f("Remaining", _remaining);
 }

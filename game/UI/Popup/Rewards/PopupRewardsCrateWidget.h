@@ -24,6 +24,9 @@ class PopupRewardsCrateWidget final : public Engine::Component {
   Engine::Ref<Engine::Image> _back, _body, _lid, _open, _glow, _beams, _seam;
   Engine::Ref<Engine::ParticleSystem> _shards;
   Engine::Ref<Engine::Label> _name, _remaining;
+  // Holds what the skin puts into the crate.
+  Engine::Ref<Engine::SceneObject> _center;
+  std::vector<Engine::Ref<Engine::SceneObject>> _centerObjects;
 };
 
 }  // namespace Tovra

@@ -9,6 +9,7 @@
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/Strains/StrainManager.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
@@ -29,6 +30,10 @@ namespace Tovra {
 namespace {
 
 const Engine::Sprite* HomeOf(const StrainSetting& strain) {
+  if (EventManager::IsEventId(strain.LocationId)) {
+    const auto& event = EventManager::FindEventSetting(strain.LocationId);
+    return event ? event->EventIcon() : nullptr;
+  }
   const auto& home = GameSettingsManager::FindLocation(strain.LocationId);
   return home ? home->LandmarkIcon() : nullptr;
 }
@@ -45,6 +50,11 @@ PopupRewardsCardWidgetModel::PopupRewardsCardWidgetModel(const RewardsSource& so
   Picture = kind.Icon(id, location);
   if (!Picture) return;
   Title = kind.Name(id, 2, location);
+  if (Reward->IsConverted) {
+    Picture = AssetManager::FindSprite("EventToMainTokin-Icon");
+    Title = Strings::Format(Language::Lookup("converted", "Converted {0}"), {Title});
+  }
+  if (Reward->IsFromLeaderboard) OriginIcon = AssetManager::FindSprite("Icon-Trophy3");
   // A gift may unlock a strain without any cards.
   IsCounted = Reward->Amount > 0 && kind.Type != ERewardType::Avatar;
   Amount = IsCounted ? "x" + Engine::FixedText(Reward->Amount, 0) : Language::Lookup("manager-new", "NEW");
@@ -78,8 +88,7 @@ void PopupRewardsCardWidgetModel::ShowStrain(const RewardsSource& source, std::s
   Pot = strain->PotSprite();
   RarityName = RarityText(*strain);
   if (Reward->HasUnlocked) Banner = Language::Lookup("new-strain-unlocked", "New Strain Unlocked!");
-  if (source.IsPaid() && !source.Crates.empty() && !IsExtra && !source.IsCrateReward(Reward))
-    LocationIcon = HomeOf(*strain);
+  if (source.IsPaid() && !IsExtra && !source.IsCrateReward(Reward)) OriginIcon = HomeOf(*strain);
   const auto manager = StrainManager::Instance();
   const auto* visual = manager ? manager->strainVisualSO.GetVisualForRarity(strain->Rarity) : nullptr;
   if (!visual) return;
@@ -107,6 +116,16 @@ void PopupRewardsCardWidgetModel::ShowBoost() {
   // Instant income is worth what the business earns in that time.
   Effect = boost->IsInstantIncome() ? duration : boost->ShortestDescription();
   if (!boost->IsInstantIncome()) Duration = duration;
+  BoostLine = boost->IsInstantIncome()
+                  ? Strings::Format(Language::Lookup("instant-cash-description", "{0} of Income"), {duration})
+                  : Strings::Format(Language::Lookup("reward-boost", "x{0} for {1}"),
+                                    {Engine::FloatText(boost->Multiplier), duration});
+}
+
+std::string PopupRewardsCardWidgetModel::SummaryLine() const {
+  if (Rarity || !IsCounted) return "";
+  if (!BoostLine.empty()) return BoostLine;
+  return Strings::Format(Language::Lookup("reward-owned", "You have {0}"), {Engine::FixedText(Owned, 0)});
 }
 
 void PopupRewardsCardWidgetModel::ShowAvatar() {

@@ -25,6 +25,10 @@ struct PopupRewardsCardWidgetModel {
 
   bool IsLegendary() const { return Rarity == RarityLevels::Legendary; }
   double PreviouslyOwned() const { return Owned - Reward->Amount; }
+  // With this reward he can raise the strain or manager.
+  bool CanLevelUp() const { return CardsForNextLevel > 0 && Owned >= CardsForNextLevel; }
+  // What a boost does, or how much the player has. Empty for cards, and for what there is but one of.
+  std::string SummaryLine() const;
 
   Engine::Ptr<RewardModel> Reward;
   // The position of the crate out of which it comes.
@@ -38,8 +42,8 @@ struct PopupRewardsCardWidgetModel {
   const Engine::Sprite* Background = nullptr;
   const Engine::Sprite* Back = nullptr;
   const Engine::Sprite* RarityBackground = nullptr;
-  // Where a strain grows that comes on top of a bought crate.
-  const Engine::Sprite* LocationIcon = nullptr;
+  // Where a strain grows that is a bought product's own, and what a leaderboard has given.
+  const Engine::Sprite* OriginIcon = nullptr;
   Engine::Color Glow{1, 1, 1, 0};
   std::string Title;
   // A word for what there is but one of.
@@ -49,6 +53,8 @@ struct PopupRewardsCardWidgetModel {
   // What a boost does, and where an avatar is of use.
   std::string Effect;
   std::string Duration;
+  // Both of a boost.
+  std::string BoostLine;
   // Empty unless it has brought a strain or a manager that is new to the player.
   std::string Banner;
   bool IsExtra = false;

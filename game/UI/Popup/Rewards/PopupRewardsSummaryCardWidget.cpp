@@ -29,6 +29,9 @@ constexpr float SecondsBetweenSounds = 0.09f;
 void PopupRewardsSummaryCardWidget::Show(const PopupRewardsCardWidgetModel& card, bool hasLanded) {
   _front->Show(card);
   _title->SetText(card.Title);
+  _cardCount->Object().SetActive(card.Rarity.has_value());
+  if (card.Rarity) _cardCount->Show(card, card.Owned);
+  _line->SetText(card.SummaryLine());
   hasLanded ? Rest() : Clips().Sample(0);
 }
 
@@ -41,6 +44,8 @@ ClipPlayer& PopupRewardsSummaryCardWidget::Clips() const { return *FindOn<ClipPl
 void PopupRewardsSummaryCardWidget::Fields(FieldList& f) {
   f("Front", _front);
   f("Title", _title);
+  f("CardCount", _cardCount);
+  f("Line", _line);
 }
 
 void PopupRewardsSummaryCardWidgetListController::Show(

@@ -9,6 +9,7 @@ class ClipPlayer;
 
 namespace Tovra {
 
+class PopupRewardsCardCount;
 class PopupRewardsCardVisualWidget;
 
 // One of all rewards at the end of a reveal.
@@ -25,7 +26,8 @@ class PopupRewardsSummaryCardWidget final : public Engine::Component {
   Engine::ClipPlayer& Clips() const;
 
   Engine::Ref<PopupRewardsCardVisualWidget> _front;
-  Engine::Ref<Engine::Label> _title;
+  Engine::Ref<PopupRewardsCardCount> _cardCount;
+  Engine::Ref<Engine::Label> _title, _line;
 };
 
 // Those of one reveal, which are dealt one after the other. Those further down lie there already when the

@@ -62,6 +62,14 @@ TEST_F(PopupRewardsTest, EachCardCountsUpToWhatThePlayerOwnsByThen) {
     Reveal().Tapped();
   }
   RunTo(Summary);
+  RunFor(1);
+  std::vector<std::string> summary;
+  for (const auto& dealt : Engine::FindAllBelow<PopupRewardsSummaryCardWidget>(Reveal().Object()))
+    summary.push_back(
+        Engine::FindBelow<Engine::Label>(*Engine::FindNamed(dealt->Object(), "BlueBar", Engine::Among::All),
+                                         Engine::Among::All)
+            ->Text());
+  EXPECT_THAT(summary, testing::ElementsAre(testing::StartsWith("7/"), testing::StartsWith("10/")));
 }
 
 TEST_F(PopupRewardsTest, OnlyWhatIsNewIsCalledNewEvenWhenAllCardsWereSpent) {
