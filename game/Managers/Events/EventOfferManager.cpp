@@ -161,8 +161,10 @@ void EventOfferManager::RefreshOffers(EventState& event) {
 }
 
 void EventOfferManager::PurchaseOffer(EventState& event, const EventOfferSetting& offer,
-                                      std::string_view source, std::int64_t paidAt) {
-  const RewardsSource goods = PurchaseRewards::OfEventOffer(offer, event.Key);
+                                      std::string_view source, std::int64_t paidAt,
+                                      bool givesAdditionalRewards) {
+  RewardsSource goods = PurchaseRewards::OfEventOffer(offer, event.Key);
+  if (givesAdditionalRewards) PurchaseRewards::AddAdditional(goods, offer);
   if (!event.FindOffer(offer.Key)) event.EventOffers.push_back(Engine::MakePtr<EventOfferState>(offer.Key));
   const auto& bought = event.FindOffer(offer.Key);
   bought->PurchaseCount = SafeConvert::SaturatingAdd(bought->PurchaseCount, 1);

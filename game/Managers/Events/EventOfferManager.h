@@ -40,7 +40,7 @@ class EventOfferManager final : public BaseGameManager<EventOfferManager> {
   void RefreshOffers(EventState& event);
   // Delivers and counts one that is paid for. The caller saves.
   static void PurchaseOffer(EventState& event, const EventOfferSetting& offer, std::string_view source,
-                            std::int64_t paidAt = TimeManager::Time());
+                            std::int64_t paidAt = TimeManager::Time(), bool givesAdditionalRewards = false);
   // False, with nothing changed, for one that is not on offer for gems, or when they are short.
   static bool BuyForGems(const EventOfferState& offer, std::string_view source);
   // The player has come to look at the offers by himself.

@@ -5,6 +5,7 @@
 #include "engine/Records/EnumNames.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/RewardKind.h"
+#include "game/Managers/Rewards/RewardUtils.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventOfferRewardSetting.h"
 #include "game/Setting/Event/EventOfferSetting.h"
@@ -137,6 +138,17 @@ RewardsSource OfEventOffer(const EventOfferSetting& offer, std::string_view even
     }
   }
   return source;
+}
+
+void AddAdditional(RewardsSource& source, const IAPInfoSetting& product) {
+  if (product.AdditionalRewardType.empty()) return;
+  const RewardModels rewards = RewardUtils::CreateRewardsFromRows(
+      {product.AdditionalRewardType}, {product.AdditionalReward}, {}, source.Location());
+  const auto& event = EventManager::ActivePlayerEvent();
+  for (const auto& reward : rewards) {
+    if (reward->RewardType == Gears && event) reward->LocationId = event->Key;
+  }
+  source.AddExtra(rewards);
 }
 
 }  // namespace Tovra::PurchaseRewards

@@ -23,6 +23,8 @@ RewardsSource BesidesCrate(const StoreLocationPackageSetting& package);
 RewardsSource OfPackage(const StorePackageSetting& package);
 RewardsSource OfLocationPackage(const StoreLocationPackageSetting& package);
 RewardsSource OfEventOffer(const EventOfferSetting& offer, std::string_view eventId);
+// What a payment by link brings on top.
+void AddAdditional(RewardsSource& source, const IAPInfoSetting& product);
 
 }  // namespace PurchaseRewards
 }  // namespace Tovra

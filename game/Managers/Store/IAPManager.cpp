@@ -139,7 +139,7 @@ bool IAPManager::GivePurchase(const PurchaseOrder& order) {
   if (!product || !ProductGoods::CanDeliver(*product)) return false;
   const bool isDelivered = Engine::Guarded("The delivery of a purchase", [&] {
     // Before it is recorded, as the first purchase may bring more.
-    ProductGoods::Deliver(*product, order.Timestamp);
+    ProductGoods::Deliver(*product, order.Timestamp, order.Provider);
   });
   if (!isDelivered) return false;
   Record(*gameState(), order);

@@ -48,6 +48,17 @@ void GiveWithSeeds(std::string_view productId, const RewardsSource& rewards) {
   seeds.OnPurchaseSuccess(productId);
 }
 
+struct Payment {
+  std::int64_t Time = 0;
+  EInAppProviders Provider = EInAppProviders::AppStore;
+
+  bool BringsMore() const { return Provider == EInAppProviders::PAYMENT_LINK; }
+  RewardsSource AndMore(RewardsSource goods, const IAPInfoSetting& product) const {
+    if (BringsMore()) PurchaseRewards::AddAdditional(goods, product);
+    return goods;
+  }
+};
+
 // All that sets one kind of product apart. A new kind is one more of these, and a line in Visit.
 struct GemPack {
   const StoreGemOfferSetting& Product;
@@ -60,11 +71,11 @@ struct GemPack {
     return Product.IconName.empty() ? RewardKind::Of(ERewardType::Gems).LargeIcon() : Product.IconSprite();
   }
   bool CanDeliver() const { return Product.Gems > 0; }
-  void Deliver(std::int64_t paidAt) const {
+  void Deliver(const Payment& payment) const {
     RewardsSource source(ERewardSourceType::IN_APP, Product.Key);
-    RewardManager::GiveRewards(
-        source.Add(ERewardType::Gems, IAPManager::GetGemsForOfferSetting(Product, true, paidAt)));
-    Sales::CountPurchase(paidAt);
+    source.Add(ERewardType::Gems, IAPManager::GetGemsForOfferSetting(Product, true, payment.Time));
+    RewardManager::GiveRewards(payment.AndMore(std::move(source), Product));
+    Sales::CountPurchase(payment.Time);
   }
 };
 
@@ -77,7 +88,9 @@ struct Package {
     return Product.FeatureHUDIcon.empty() ? Product.ChestIconSprite() : Product.FeatureHUDSprite();
   }
   bool CanDeliver() const { return PurchaseRewards::CanDeliver(Product); }
-  void Deliver(std::int64_t) const { GiveWithSeeds(Product.Key, PurchaseRewards::OfPackage(Product)); }
+  void Deliver(const Payment& payment) const {
+    GiveWithSeeds(Product.Key, payment.AndMore(PurchaseRewards::OfPackage(Product), Product));
+  }
 };
 
 struct LocationPackage {
@@ -87,8 +100,8 @@ struct LocationPackage {
   Keeper KeptBy() const { return Keeper::Home(); }
   const Engine::Sprite* Icon() const { return Product.ChestIcon(); }
   bool CanDeliver() const { return PurchaseRewards::CanDeliver(Product); }
-  void Deliver(std::int64_t) const {
-    GiveWithSeeds(Product.Key, PurchaseRewards::OfLocationPackage(Product));
+  void Deliver(const Payment& payment) const {
+    GiveWithSeeds(Product.Key, payment.AndMore(PurchaseRewards::OfLocationPackage(Product), Product));
   }
 };
 
@@ -106,8 +119,9 @@ struct EventOffer {
     const auto& event = EventManager::ActivePlayerEvent();
     return event && PurchaseRewards::CanDeliver(Product, event->Key);
   }
-  void Deliver(std::int64_t paidAt) const {
-    EventOfferManager::PurchaseOffer(*EventManager::ActivePlayerEvent(), Product, "Store", paidAt);
+  void Deliver(const Payment& payment) const {
+    EventOfferManager::PurchaseOffer(*EventManager::ActivePlayerEvent(), Product, "Store", payment.Time,
+                                     payment.BringsMore());
   }
 };
 
@@ -118,7 +132,7 @@ struct PermanentOffer {
   const Engine::Sprite* Icon() const { return Product.IconSprite(); }
   std::string LastingEffect() const { return PermanentOffers::EffectOf(Product); }
   bool CanDeliver() const { return PermanentOffers::CanGive(Product); }
-  void Deliver(std::int64_t) const { PermanentOffers::Give(Product); }
+  void Deliver(const Payment&) const { PermanentOffers::Give(Product); }
 };
 
 struct VipPeriod {
@@ -130,7 +144,7 @@ struct VipPeriod {
   }
   const Engine::Sprite* Icon() const { return Picture("Dog-Portrait"); }
   bool CanDeliver() const { return Product.Days > 0; }
-  void Deliver(std::int64_t) const {
+  void Deliver(const Payment&) const {
     const bool isRenewal = VIPManager::IsVipUser();
     VIPManager::AddPaidPeriod(Product);
     // The visitor's gifts are free for him now, so he gets a fresh round of them.
@@ -151,7 +165,12 @@ struct GoldenChicken {
   bool CanDeliver() const {
     return GoldenChickenManager::IsAvailable() && !GoldenChickenManager::IsGoldenChickenUnlocked(Product.Key);
   }
-  void Deliver(std::int64_t) const { GoldenChickenManager::UnlockGoldenChicken(Product.Key); }
+  void Deliver(const Payment& payment) const {
+    GoldenChickenManager::UnlockGoldenChicken(Product.Key);
+    const RewardsSource more =
+        payment.AndMore(RewardsSource(ERewardSourceType::IN_APP, Product.Key), Product);
+    if (!more.HoldsNothing()) RewardManager::GiveRewards(more);
+  }
 };
 
 // An event that is over also sells, with its pass or after it, the premium rewards of the next goals.
@@ -179,7 +198,7 @@ struct PremiumPass {
     if (!event) return false;
     return AddsRewards(*event) ? !event->HasBoughtNextPremiumRewards() : !event->HasPurchasedPremiumPass();
   }
-  void Deliver(std::int64_t) const {
+  void Deliver(const Payment&) const {
     EventState& event = *EventManager::ActivePlayerEvent();
     event.SetHasPurchasedPremiumPass(true);
     if (AddsRewards(event)) return event.BuyNextPremiumRewards();
@@ -263,8 +282,8 @@ bool CanDeliver(const IAPInfoSetting& product) {
   return canDeliver;
 }
 
-void Deliver(const IAPInfoSetting& product, std::int64_t paidAt) {
-  Visit(product, [&](const auto& kind) { kind.Deliver(paidAt); });
+void Deliver(const IAPInfoSetting& product, std::int64_t paidAt, EInAppProviders provider) {
+  Visit(product, [&](const auto& kind) { kind.Deliver(Payment{paidAt, provider}); });
 }
 
 }  // namespace Tovra::ProductGoods

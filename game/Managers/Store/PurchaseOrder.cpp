@@ -9,6 +9,7 @@ void PurchaseOrder::Fields(Engine::FieldList& f) {
   f("product", ProductId);
   f("dollars", PriceUSD);
   f("time", Timestamp);
+  f("provider", Provider);
 }
 
 }  // namespace Tovra

@@ -7,6 +7,10 @@
 
 namespace Tovra {
 
+// Through whom somebody pays.
+enum class EInAppProviders { AppStore, PAYMENT_LINK };
+constexpr auto EnumNames(EInAppProviders) { return "AppStore, PAYMENT_LINK"; }
+
 // What somebody has paid for.
 struct PurchaseOrder {
   void Fields(Engine::FieldList& f);
@@ -17,6 +21,7 @@ struct PurchaseOrder {
   double PriceUSD = 0;
   // When the price was agreed to, by the trusted clock: what was on offer then is what was bought.
   std::int64_t Timestamp = 0;
+  EInAppProviders Provider = EInAppProviders::AppStore;
 };
 
 }  // namespace Tovra

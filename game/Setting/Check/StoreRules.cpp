@@ -122,6 +122,19 @@ void CheckRewardRow(const RewardNames& names, const Place& type, std::string_vie
   }
 }
 
+void CheckAdditionalRewards(const Document& document, const RewardNames& names) {
+  const auto check = [&](const auto& products) {
+    for (const auto& product : products) {
+      if (!product->AdditionalRewardType.empty())
+        CheckRewardRow(names, product["additionalRewardType"], product->AdditionalRewardType,
+                       product["additionalReward"], product->AdditionalReward);
+    }
+  };
+  check(Rows(document["storeGemOffers"], document.Settings.StoreGemOffers));
+  check(Rows(document["storePackages1"], document.Settings.StorePackages1));
+  check(Rows(document["storePackages2"], document.Settings.StorePackages2));
+}
+
 void CheckWebShop(const Document& document, const RewardNames& names) {
   const Rows items(document["webShopItems"], document.Settings.WebShopItemSettings);
   items.ExpectUnique("id", &WebShopItemSetting::Id);
@@ -194,6 +207,7 @@ void CheckStore(const Document& document) {
   const Rows slots(document["dailyDealSlots"], settings.DailyDealSlots);
   CheckPackages(document, names);
   CheckOffers(document);
+  CheckAdditionalRewards(document, names);
   CheckWebShop(document, names);
   CheckTokinOffers(Rows(document["storeBudOffers"], settings.StoreBudOffers));
   CheckDailyDeals(names, Rows(document["dailyDeals"], settings.DailyDeals), slots);

@@ -4,6 +4,10 @@
 
 namespace Tovra {
 
-void IAPInfoSetting::Fields(Engine::FieldList& f) { f("k", Key); }
+void IAPInfoSetting::Fields(Engine::FieldList& f) {
+  f("k", Key);
+  f("additionalRewardType", AdditionalRewardType);
+  f("additionalReward", AdditionalReward);
+}
 
 }  // namespace Tovra

@@ -18,6 +18,10 @@ struct IAPInfoSetting : BaseNonComponent {
   std::string PriceFormatted() const;
 
   std::string Key;
+  // What whoever pays by a link gets on top: a currency and its amount, or cards and "3:Strains_E". Types are
+  // named as in ERewardType. Both may be empty.
+  std::string AdditionalRewardType;
+  std::string AdditionalReward;
 };
 
 }  // namespace Tovra

@@ -52,7 +52,8 @@ class IAPManagerTest : public EconomyTest, Presentation {
     Configure(R"("defaults": {"firstPurchaseIAP": "gems", "firstPurchaseBonusGems": 3},
         "locationSettings": [{"id": "1", "o": 1, "c1": "box", "pgs": [], "ps": []}],
         "events": [{"k": "event1", "l": "balance"}],
-        "storeGemOffers": [{"k": "gems", "g": 10, "p": 2}, {"k": "more", "g": 7, "p": 1}],
+        "storeGemOffers": [{"k": "gems", "g": 10, "p": 2}, {"k": "more", "g": 7, "p": 1,
+                            "additionalRewardType": "tokins", "additionalReward": "3"}],
         "sales": [{"i": "sale", "st": "GemsMultiplier", "m": 2, "l": 1, "sts": 400, "ets": 600}],
         "storePackages1": [{"k": "pack", "spi": "p.pack", "g": 5, "sc": "chest", "sk": "Hay"},
                            {"k": "broken", "spi": "p.broken", "g": 5, "usr": true, "rt1": "Strain", "rv1": "Gone", "rq1": 2},
@@ -131,6 +132,16 @@ TEST_F(IAPManagerTest, EveryKindOfProductIsDeliveredOnceByItsIdAlone) {
     bank.Sell(product);
     RunFrames();
     EXPECT_EQ(bank.Ended.back(), "paid back " + std::string("order") + std::to_string(bank.Count));
+  }
+}
+
+TEST_F(IAPManagerTest, WhoeverPaysByALinkGetsSomethingOnTop) {
+  for (const auto& [provider, tokins] :
+       {std::pair(EInAppProviders::AppStore, 0), {EInAppProviders::PAYMENT_LINK, 3}}) {
+    bank.Sell("more");
+    bank.Orders.back().Provider = provider;
+    RunFrames();
+    EXPECT_EQ(state->Tokins(), tokins);
   }
 }
 
