@@ -90,20 +90,24 @@ bool MakesWay(const Slot& slot) {
   return !slot->goalState->Kind()->CanBeDone() && !slot->HasClaimed && !slot->IsReadyToClaim();
 }
 
-// Of a type that the player has not got today, if there is one.
-Goal DrawAnother(GameState& game, const Slots& today) {
+// Of another type than the previous one and those that the player has today, if there is one.
+Goal DrawAnother(GameState& game, const Slots& today, std::string_view previousType) {
   Settings offers = FindOffers(game);
   Settings ofSameTypes;
   std::erase_if(offers, [](const auto& offer) { return offer->Category == NeverInPlaceOfOthers; });
+  const auto setAside = [&](std::string_view type) {
+    const auto isNew = [&](const auto& offer) { return offer->GoalType != type; };
+    const auto same = std::ranges::stable_partition(offers, isNew);
+    ofSameTypes.insert(ofSameTypes.end(), same.begin(), same.end());
+    offers.erase(same.begin(), same.end());
+  };
+  setAside(previousType);
   for (const Slot& slot : today) {
     if (IsDropped(slot)) continue;
     const auto held = slot->goalState->goalSetting();
     std::erase(offers, held);
     std::erase(ofSameTypes, held);
-    const auto isNew = [&](const auto& offer) { return offer->GoalType != held->GoalType; };
-    const auto same = std::ranges::stable_partition(offers, isNew);
-    ofSameTypes.insert(ofSameTypes.end(), same.begin(), same.end());
-    offers.erase(same.begin(), same.end());
+    setAside(held->GoalType);
   }
   const auto weight = [](const auto& offer) { return offer->Weight; };
   const Goal goal = Draw(game, std::move(offers), weight);
@@ -117,7 +121,7 @@ Slot FindReplacement(GameState& game, const Slot& dropped, const Slots& today) {
     Quelmar::Dev::LogWarning("Invalid goal or drop assigned to slot: " + std::to_string(dropped->Index) +
                              ", skipping " + dropped->goalState->GoalId);
   if (dropped->HasClaimed || MainGameGoalManager::CollectDailyGoalSlot(*dropped)) return {};
-  Goal goal = DrawAnother(game, today);
+  Goal goal = DrawAnother(game, today, dropped->PreviousGoalType);
   return goal ? MakeSlot(dropped->Index, std::move(goal)) : Slot();
 }
 
@@ -148,6 +152,10 @@ void ReplaceDropped(GameState& game) {
   game.Challenges->DailyGoalSlots = std::move(slots);
   if (game.Challenges->DailyGoalSlots.empty()) Begin(game);
   if (!hadNone || !game.Challenges->DailyGoalSlots.empty()) GameEvents::Trigger_OnGoalsChanged();
+}
+
+Goal DrawFor(GameState& game, const GoalSlotState& slot) {
+  return DrawAnother(game, game.Challenges->DailyGoalSlots, slot.PreviousGoalType);
 }
 
 }  // namespace Tovra::GoalDay

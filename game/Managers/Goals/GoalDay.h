@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Records/Ptr.h"
 #include "game/Forward.h"
 
 // The goals that a day begins with.
@@ -11,5 +12,7 @@ void Begin(GameState& game);
 // longer do anything. One that was finished is paid.
 // A day without goals begins anew, since the configuration may have some by now.
 void ReplaceDropped(GameState& game);
+// For a slot of the day. Missing when there is nothing else for the player.
+Engine::Ptr<GoalState> DrawFor(GameState& game, const GoalSlotState& slot);
 
 }  // namespace Tovra::GoalDay

@@ -13,6 +13,7 @@
 #include "game/Managers/Goals/GoalDay.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Setting/Features/GoalRewardScheduleSetting.h"
+#include "game/Setting/Features/GoalSetting.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -176,6 +177,15 @@ bool MainGameGoalManager::CollectDailyGoalSlot(GoalSlotState& slot) {
   Game()->AddGoalPoints(slot.goalState->GoalPointDrop, "Goal-" + slot.goalState->GoalId);
   GameEvents::Trigger_OnGoalsChanged();
   return true;
+}
+
+void MainGameGoalManager::SkipGoalInSlot(GoalSlotState& slot) {
+  const auto setting = slot.goalState ? slot.goalState->goalSetting() : nullptr;
+  if (setting) slot.PreviousGoalType = setting->GoalType;
+  slot.goalState = nullptr;
+  slot.HasSeen = false;
+  slot.AssignRandomGoal();
+  GameEvents::Trigger_OnGoalsChanged();
 }
 
 int MainGameGoalManager::GetDailyGoalPoints() {

@@ -27,6 +27,9 @@ class MainGameGoalManager final : public BaseGameManager<MainGameGoalManager> {
   // Pays the goal's points. False for one that is not ready or has been paid.
   static bool CollectDailyGoalSlot(GoalSlotState& slot);
 
+  // Puts another in the place of the slot's goal.
+  static void SkipGoalInSlot(GoalSlotState& slot);
+
   static int GetDailyGoalPoints();
   static int GetWeeklyGoalPoints();
   // In the order of their points.

@@ -32,6 +32,7 @@ struct Queue {
   // How many may pile up: none where there is no schedule.
   int Most = 0;
   Row (*RowAhead)(int) = nullptr;
+  std::string_view LocationId;
 };
 
 int CountReady(const Queue& queue) {
@@ -51,7 +52,7 @@ Queue MainQueue() {
   if (!game) return {};
   return {game->Business->LastFreeCrateCollectedStamp(),
           GameSettingsManager::Defaults().MaxFreeCratesStacking,
-          CrateSettingsQuery::GetNextFreeCrateScheduleX};
+          CrateSettingsQuery::GetNextFreeCrateScheduleX, FirstLocationId};
 }
 
 Queue EventQueue(const Engine::Ptr<EventState>& event) {
@@ -60,8 +61,8 @@ Queue EventQueue(const Engine::Ptr<EventState>& event) {
   const int welcomeLeft = static_cast<int>(std::ssize(welcome)) - event->TotalFreeEventChestsCollected;
   const int most =
       welcomeLeft > 0 ? welcomeLeft : std::max(1, GameSettingsManager::Defaults().MaxFreeEventCrates);
-  return {event->LastFreeEventCrateCollectedStamp(), most,
-          CrateSettingsQuery::GetNextFreeEventCrateScheduleX};
+  return {event->LastFreeEventCrateCollectedStamp(), most, CrateSettingsQuery::GetNextFreeEventCrateScheduleX,
+          event->Key};
 }
 
 Queue QueueHere() {
@@ -81,7 +82,7 @@ ComingCrate NextOf(const Queue& queue) {
     if (!row) return {};
     wait += row->CooldownTime;
   }
-  return {wait, row->CrateType};
+  return {wait, CrateSettingsQuery::LookOf(*row, queue.LocationId)};
 }
 
 // With that stamp so many crates are ready still.

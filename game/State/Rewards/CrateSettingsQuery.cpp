@@ -7,7 +7,9 @@
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/Rewards/CrateScheduleSetting.h"
+#include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
@@ -93,7 +95,14 @@ std::string CurrentFreeLootBoxId() {
 
 CrateSkinType NextFreeCrateType() {
   const auto row = CurrentFreeCrateSchedule();
-  return row ? row->CrateType : CrateSkinType::Crate1;
+  return row ? LookOf(*row, Sources::Player().CurrentLocationId()) : CrateSkinType::Crate1;
+}
+
+CrateSkinType LookOf(const CrateScheduleSetting& row, std::string_view locationId) {
+  const auto box = row.LootBoxIdOverride.empty()
+                       ? nullptr
+                       : GameSettingsManager::FindLootBoxAtLocation(row.LootBoxIdOverride, locationId);
+  return box && !box->BoxEntries.empty() ? box->crateSkinType() : row.CrateType;
 }
 
 }  // namespace Tovra::CrateSettingsQuery

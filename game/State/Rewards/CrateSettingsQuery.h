@@ -20,8 +20,10 @@ Engine::Ptr<CrateScheduleSetting> GetNextFreeCrateScheduleX(int ahead);
 Engine::Ptr<CrateScheduleSetting> GetNextFreeEventCrateScheduleX(int ahead);
 // Of the event while the player stands in a card event.
 Engine::Ptr<CrateScheduleSetting> CurrentFreeCrateSchedule();
-// What the next collection gives.
+// What the next collection gives, and how its crate looks.
 std::string CurrentFreeLootBoxId();
 CrateSkinType NextFreeCrateType();
+// Of the box that the row gives at that location.
+CrateSkinType LookOf(const CrateScheduleSetting& row, std::string_view locationId);
 
 }  // namespace Tovra::CrateSettingsQuery

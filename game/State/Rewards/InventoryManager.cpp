@@ -73,6 +73,10 @@ bool InventoryManager::DeductItemQuietly(std::string_view key, int amount) {
   return true;
 }
 
+void InventoryManager::RemoveItem(std::string_view key) {
+  if (auto* inventory = InventoryAt(Here())) inventory->Erase(key);
+}
+
 bool InventoryManager::DeductItem(std::string_view key, int amount) {
   if (!DeductItemQuietly(key, amount)) return false;
   GameEvents::Trigger_InventoryChanged(std::string(key), -amount);

@@ -20,8 +20,9 @@ class InventoryManager final : public Singleton<InventoryManager> {
   static bool AddItemAtLocation(std::string_view key, int amount, std::string_view locationId,
                                 std::string_view source);
   static bool DeductItem(std::string_view key, int amount);
-  // Tells nobody.
+  // These two tell nobody.
   static bool DeductItemQuietly(std::string_view key, int amount);
+  static void RemoveItem(std::string_view key);
 };
 
 }  // namespace Tovra

@@ -204,6 +204,19 @@ TEST_F(DailyGoals, AReplacementIsPreferablyOfATypeThatThePlayerHasNotGotToday) {
   EXPECT_THAT(TakeLog(), SizeIs(2));
 }
 
+TEST_F(DailyGoals, ASkippedGoalMakesWayForOneOfAnotherType) {
+  constexpr std::string_view OtherCrates = R"({"id": "other", "c": "D", "gtp": "OpenCrate")";
+  SetGoals({Crates, Videos, Gems, OtherCrates});
+  GoalSlotState& slot = *Manager::AllGoalSlots()[0];
+  for (const char* next : {"gem", "other"}) {
+    slot.HasClaimed = true;
+    Manager::SkipGoalInSlot(slot);
+    EXPECT_EQ(slot.goalState->GoalId.substr(0, 1) == "g", *next == 'g') << slot.goalState->GoalId;
+    EXPECT_FALSE(slot.HasSeen || slot.HasClaimed);
+  }
+  EXPECT_EQ(slot.PreviousGoalType, "SpendGems");
+}
+
 TEST_F(DailyGoals, WhoeverRefusesVideosIsAskedForSomethingElse) {
   using enum ConsentService::Status;
   SetGoals({Videos});

@@ -44,6 +44,13 @@ TEST_F(CrateSettingsQueryTest, TheWelcomeRowsComeFirstAndTheLastRegularRowRepeat
   EXPECT_EQ(Wait(), 3);
 }
 
+TEST_F(CrateSettingsQueryTest, AFreeCrateLooksLikeTheBoxThatItsRowGives) {
+  Configure(R"("freeChestSchedule": [{"ct": "Crate2", "lb": "bag", "t": 1}],
+      "lootBoxes": [{"i": "bag", "t": "cards", "qm": 1, "qx": 1, "s": "Manager1"}])");
+  StandAt("1").IsUnlocked = true;
+  EXPECT_EQ(CrateSettingsQuery::NextFreeCrateType(), CrateSkinType::Manager1);
+}
+
 TEST_F(CrateSettingsQueryTest, ABeginnersCratesHoldSomethingToo) {
   StandAt("Tutorial");
   EXPECT_EQ(CrateSettingsQuery::LootBoxIdByType(CrateSkinType::Crate2), "tiny");

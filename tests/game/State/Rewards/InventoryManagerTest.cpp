@@ -1,6 +1,7 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Rewards/InventoryQuery.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {
@@ -34,6 +35,25 @@ TEST_F(InventoryManagerTest, TakesOnlyWhatIsThereAndAnnouncesEachChangeOnceItIsM
   EXPECT_TRUE(InventoryManager::DeductItem("box", 3));
 
   EXPECT_THAT(changes, testing::ElementsAre(std::pair(3, 3), std::pair(-3, 0)));
+}
+
+TEST_F(InventoryManagerTest, CountsTheBoostsOfATypeThatAreOfUseSomewhere) {
+  Configure(R"("events": [{"k": "event1", "l": "fair"}], "consumableBoosts": [
+      {"k": "everywhere", "t": "ProfitMultiplier"}, {"k": "there", "t": "ProfitMultiplier", "ll": "2"},
+      {"k": "cash", "t": "InstantIncome"}])");
+  PutBalance("fair", R"({"eventStoreBoosts": [{"k": "rush", "t": "GrowthMultiplier"}]})");
+  JoinEvent("event1");
+  StandAt("1");
+  for (const char* boost : {"everywhere", "there", "cash"}) InventoryManager::AddItem(boost, 2, "test");
+  using enum ConsumableBoostType;
+  EXPECT_EQ(InventoryQuery::CountBoostsByType(ProfitMultiplier), 2);
+  EXPECT_EQ(InventoryQuery::CountBoostsByType(ProfitMultiplier, "2"), 4);
+  StandAt("event1");
+  InventoryManager::AddItem("rush", 3, "test");
+  EXPECT_EQ(InventoryQuery::CountBoostsByType(GrowthMultiplier), 3);
+  EXPECT_EQ(InventoryQuery::CountBoostsByType(ProfitMultiplier), 0);
+  InventoryManager::RemoveItem("rush");
+  EXPECT_EQ(InventoryQuery::CountBoostsByType(GrowthMultiplier), 0);
 }
 
 }  // namespace
