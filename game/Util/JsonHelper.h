@@ -20,12 +20,15 @@ std::string Serialize(const T& value) {
   return Engine::Json::Write(value);
 }
 
-// A Ptr to a record, an optional of anything else; empty, with a warning, for a text that is refused.
+// A Ptr to a record, an optional of anything else; empty, with a warning, for a text that is refused. What
+// comes from outside holds no null in the place of a record.
 template <class T>
 auto Deserialize(std::string_view json) {
   using Result = std::conditional_t<Engine::Record<T>, Engine::Ptr<T>, std::optional<T>>;
   try {
-    return Engine::Json::Parse<Result>(json);
+    Result value;
+    Engine::Json::Read(json, value, {}, Engine::Json::NullRecords::Dropped);
+    return value;
   } catch (const Engine::Json::Error& error) {
     WarnOfInvalidJson(error);
     return Result();

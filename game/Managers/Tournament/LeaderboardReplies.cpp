@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Core/TrustedClock.h"
 #include "game/Online/ApiResponse.h"
@@ -12,11 +14,17 @@ namespace {
 
 using Table = Engine::Ptr<TournamentLeaderboardState>;
 
+// Several times what a server of the game sends. All are saved with the game, and a screen shows each.
+constexpr std::size_t MostRows = 1000;
+
 Table ReadBoard(const ApiResponse& reply) {
   const Table board = reply.ContainsKey("leaderboard")
                           ? JsonHelper::Deserialize<TournamentLeaderboardState>(reply.Get("leaderboard").Text)
                           : nullptr;
-  if (board) board->UpdatedTs = TrustedClock::Time();
+  if (!board) return board;
+  for (auto* rows : {&board->TopRows, &board->SurroundingRows, &board->AllPlayers})
+    rows->resize(std::min(rows->size(), MostRows));
+  board->UpdatedTs = TrustedClock::Time();
   return board;
 }
 

@@ -17,6 +17,7 @@
 #include "game/Managers/Tournament/TournamentGoalManager.h"
 #include "game/Managers/Tournament/TournamentScoreManager.h"
 #include "game/Managers/Tournament/TournamentSkin.h"
+#include "game/Online/ApiResponse.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/TournamentEventSetting.h"
 #include "game/Setting/GameConfigData.h"
@@ -121,6 +122,18 @@ TEST_F(TournamentTest, WhoComesBackIsShownThePlaceThatHeHasNow) {
   RunFor(12);
   EXPECT_NE(tournament->PlayerRank(), Before);
   EXPECT_FALSE(tournament->HasOldBoard());
+}
+
+TEST_F(TournamentTest, ABoardHoldsNoMoreThanAScreenCanShowWhateverAServerSends) {
+  Join();
+  std::string rows = "null";
+  for (int row = 0; row < 5000; row++) rows += R"(,{"playerId":"crowd"})";
+  const ApiResponse reply(
+      {.Status = 200, .Body = R"({"data":{"leaderboard":{"allPlayers":[)" + rows + R"(]}},"time":1})"});
+  ASSERT_TRUE(Manager::ActiveTournamentState()->UpdateLeaderboardFromServer(reply, false));
+  const auto& players = Manager::ActiveTournamentState()->Leaderboard->AllPlayers;
+  EXPECT_EQ(players.size(), 1000u);
+  EXPECT_TRUE(players.front());
 }
 
 TEST_F(TournamentTest, WhoeverRefusesVideosMeanwhileIsPromisedNothingForThem) {
