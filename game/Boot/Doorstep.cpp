@@ -3,7 +3,6 @@
 #include "engine/Scene/Registration.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Managers/Friends/ServerMove.h"
-#include "game/Setting/LabelStore.h"
 
 namespace Tovra {
 namespace {
@@ -15,8 +14,6 @@ const Engine::ComponentRegistration<Doorstep> RegisteredDoorstep;
 void Doorstep::OnRetryClicked() { PreloaderScene::Restart(); }
 
 void Doorstep::OnAloneClicked() { ServerMove::GoHome(); }
-
-void Doorstep::Created() { LabelStore::PutBuiltIn(); }
 
 void Doorstep::Fields(Engine::FieldList& f) {
   f("OnRetryClicked", &Doorstep::OnRetryClicked);

@@ -11,7 +11,6 @@ class Doorstep final : public BaseComponent {
   void OnRetryClicked();
   void OnAloneClicked();
 
-  void Created() override;
   void Fields(Engine::FieldList& f);
 };
 

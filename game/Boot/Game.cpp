@@ -15,6 +15,7 @@
 #include "game/LocalConfig.h"
 #include "game/Online/ApiResponse.h"
 #include "game/Saving/FormerVisit.h"
+#include "game/Setting/LabelStore.h"
 #include "game/Util/FileHelper.h"
 
 namespace Tovra {
@@ -64,6 +65,7 @@ Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, 
       Engine::Routines::Start(_lifetime, WaitForTheDiskAfterFrame());
     }
   });
+  LabelStore::KeepBuiltIn(_whereabouts.IsAway());
   if (_whereabouts.HasStartedInVain()) Engine::Scenes::Current().Load(DoorstepSceneIndex);
   WatchStart();
 }
@@ -121,6 +123,7 @@ void Game::ChangePlace() {
   _place.reset();
   _place.emplace(_whereabouts);
   choices.Write();
+  LabelStore::KeepBuiltIn(_whereabouts.IsAway());
   ApiResponse::LastServerCountry.clear();
 }
 

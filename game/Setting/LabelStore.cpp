@@ -13,6 +13,8 @@ namespace {
 
 // Missing until somebody asks for a label.
 Engine::Ptr<LabelIndex> CurrentLabels;
+// Missing unless they are kept.
+Engine::Ptr<LabelIndex> KeptLabels;
 
 Engine::Ptr<LabelIndex> ReadBuiltIn() {
   auto labels = Engine::MakePtr<LabelIndex>();
@@ -32,13 +34,18 @@ const LabelIndex& Labels() {
 
 }  // namespace
 
-RecordSpan<LabelSetting> GetLabels() { return Labels().All(); }
+RecordSpan<LabelSetting> GetLabels() { return KeptLabels ? KeptLabels->All() : Labels().All(); }
 
-RecordSpan<LabelSetting> FindLabels(std::string_view key) { return Labels().Find(key); }
+RecordSpan<LabelSetting> FindLabels(std::string_view key) {
+  if (KeptLabels) {
+    if (const auto kept = KeptLabels->Find(key); !kept.empty()) return kept;
+  }
+  return Labels().Find(key);
+}
 
 void Put(Engine::Ptr<LabelIndex> labels) { CurrentLabels = std::move(labels); }
 
-void PutBuiltIn() { CurrentLabels = ReadBuiltIn(); }
+void KeepBuiltIn(bool areKept) { KeptLabels = areKept ? ReadBuiltIn() : nullptr; }
 
 void Forget() { CurrentLabels = nullptr; }
 

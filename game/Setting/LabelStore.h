@@ -15,13 +15,15 @@ namespace Tovra::LabelStore {
 
 extern const DocumentCopies Copies;
 
+// Without what a visited server adds.
 RecordSpan<LabelSetting> GetLabels();
 // The rows of a key, without regard to case.
 RecordSpan<LabelSetting> FindLabels(std::string_view key);
 
 void Put(Engine::Ptr<LabelIndex> labels);
-// Whatever was downloaded.
-void PutBuiltIn();
+// On a server that the player visits, its labels add to the game's and replace none. Or its host could rename
+// what leads home, and what costs something.
+void KeepBuiltIn(bool areKept);
 // They are read from the device anew.
 void Forget();
 
