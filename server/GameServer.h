@@ -36,8 +36,8 @@ class GameServer {
   // long to say.
   static std::size_t MostBytesAfter(const HttpHead& head);
 
-  // On which the players' games reach it.
-  void SetPort(int port) { _identity.SetPort(port); }
+  // Where it listens.
+  void SetPlace(const std::string& address) { _identity.SetPlace(address); }
 
   // For the operator's commands.
   DataFolder& data() { return _data; }

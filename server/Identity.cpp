@@ -1,6 +1,7 @@
 #include "server/Identity.h"
 
 #include "engine/Core/ParseNumber.h"
+#include "engine/Network/Signing/PlaceClaim.h"
 #include "engine/Network/Signing/Signatures.h"
 #include "engine/Storage/Files.h"
 #include "server/Network.h"
@@ -27,10 +28,17 @@ std::pair<std::string_view, int> PlaceOf(std::string_view address) {
 
 }  // namespace
 
-std::string Identity::ProofOf(std::string_view address, std::string_view number) {
+void Identity::SetPlace(std::string address) {
+  const std::lock_guard lock(_mutex);
+  _place = std::move(address);
+}
+
+std::string Identity::ProofOf(std::string_view address, std::string_view number, std::string_view caller) {
   const auto [host, port] = PlaceOf(address);
-  if (!IsOwnAddress(host) || (_port != 0 && port != _port)) return "";
-  return Engine::Signatures::Sign(std::string(number) + ' ' + std::string(address),
+  if (!IsOwnAddress(host) || (!caller.empty() && !MeansThisMachineTo(caller, host))) return "";
+  const bool isDirect = ListensAt(host, port);
+  if (!isDirect && !IsPortOfFriends(port)) return "";
+  return Engine::Signatures::Sign(Engine::PlaceClaim{number, address, !isDirect}.Text(),
                                   SecretAndPublicKey().first);
 }
 
@@ -46,6 +54,15 @@ std::pair<std::string, std::string> Identity::SecretAndPublicKey() {
     _keys = {secret, Engine::Signatures::PublicKeyOf(secret)};
   }
   return _keys;
+}
+
+// Its machine may have further addresses, where the same port is free for others.
+bool Identity::ListensAt(std::string_view host, int port) {
+  const std::lock_guard lock(_mutex);
+  if (_place.empty()) return true;
+  const auto [ownHost, ownPort] = PlaceOf(_place);
+  const bool isEverywhere = ownHost == "::" || (ownHost == "0.0.0.0" && host.find(':') == host.npos);
+  return port == ownPort && (isEverywhere || host == ownHost);
 }
 
 }  // namespace Server

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <atomic>
 #include <filesystem>
 #include <mutex>
 #include <string>
@@ -15,19 +14,21 @@ class Identity {
   explicit Identity(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
   std::string PublicKey() { return SecretAndPublicKey().second; }
-  // On which it listens. Without one, as in a run without sockets, any port is its own.
-  void SetPort(int port) { _port = port; }
-  // Of being reached at that address, which the game has to see as well as the number that it has drawn.
-  // Empty unless machine and port are its own: whoever passes calls on could prove by it that he is this
-  // server.
-  std::string ProofOf(std::string_view address, std::string_view number);
+  // The address on which it listens. Without one, as in a run without sockets, it is at any of its machine.
+  void SetPlace(std::string address);
+  // Of being reached at that address by that caller, whose game has to see it as well as the number that it
+  // has drawn. Whoever passes calls on could prove by it that he is this server, so it is empty unless the
+  // machine is its own. Where another program listens there, such as a web server in front of it, the proof
+  // says so, and holds for that address alone.
+  std::string ProofOf(std::string_view address, std::string_view number, std::string_view caller);
 
  private:
   std::pair<std::string, std::string> SecretAndPublicKey();
+  bool ListensAt(std::string_view host, int port);
 
   const std::filesystem::path _folder;
-  std::atomic<int> _port = 0;
   std::mutex _mutex;
+  std::string _place;
   std::pair<std::string, std::string> _keys;
 };
 

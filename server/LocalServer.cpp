@@ -15,8 +15,7 @@ LocalServer::LocalServer(const std::filesystem::path& dataFolder, Engine::Resour
                 .TakeBell = [this](auto tell) { _server.data().Letters.SetBell(std::move(tell)); },
                 .Folder = dataFolder},
                address, port) {
-  const std::string& own = _sockets.Address();
-  _server.SetPort(std::stoi(own.substr(own.rfind(':') + 1)));
+  _server.SetPlace(_sockets.Address());
   try {
     _commands.emplace(dataFolder, [this](const CommandSocket::Words& words) {
       return Operator::CarryOut(_server.data(), Engine::Arguments(words));

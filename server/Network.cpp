@@ -3,11 +3,28 @@
 #include <arpa/inet.h>
 #include <ifaddrs.h>
 #include <netdb.h>
+#include <unistd.h>
 
 #include <algorithm>
+#include <cstdio>
+#include <fstream>
 #include <memory>
 
 namespace Server {
+namespace {
+
+bool IsOfClosedNetwork(std::string_view address) {
+  in_addr number{};
+  if (inet_pton(AF_INET, std::string(address).c_str(), &number) != 1)
+    return IsOfThisMachine(address) || address.starts_with("fe80:") || address.starts_with("fc") ||
+           address.starts_with("fd");
+  const std::uint32_t bits = ntohl(number.s_addr);
+  const auto isIn = [bits](std::uint32_t network, int length) { return bits >> (32 - length) == network; };
+  return isIn(10, 8) || isIn(127, 8) || isIn((172 << 4) + 1, 12) || isIn((192 << 8) + 168, 16) ||
+         isIn((169 << 8) + 254, 16) || isIn((100 << 2) + 1, 10);
+}
+
+}  // namespace
 
 std::string NetworkOf(const std::string& address) {
   in6_addr parts{};
@@ -39,5 +56,35 @@ bool IsOwnAddress(std::string_view address) {
 }
 
 bool IsOfThisMachine(std::string_view address) { return address.starts_with("127.") || address == "::1"; }
+
+bool MeansThisMachineTo(std::string_view caller, std::string_view ownAddress) {
+  if (IsOfThisMachine(ownAddress)) return IsOfThisMachine(caller);
+  return !IsOfClosedNetwork(ownAddress) || IsOfClosedNetwork(caller);
+}
+
+bool IsPortOfFriends(int port) {
+  constexpr unsigned Listening = 10;
+  constexpr uid_t FirstPerson = 1000;
+  bool isUsed = false;
+  for (const char* table : {"/proc/net/tcp", "/proc/net/tcp6"}) {
+    std::ifstream lines(table);
+    std::string line;
+    std::getline(lines, line);
+    while (std::getline(lines, line)) {
+      unsigned its = 0;
+      unsigned state = 0;
+      uid_t user = 0;
+      constexpr int Fields = 3;
+      constexpr const char* Format = "%*s %*[^:]:%x %*s %x %*s %*s %*s %u";
+      if (std::sscanf(line.c_str(), Format, &its, &state, &user) != Fields) return false;
+      // Those come first, before the thousands who are connected.
+      if (state != Listening) break;
+      if (its != static_cast<unsigned>(port)) continue;
+      if (user >= FirstPerson && user != geteuid()) return false;
+      isUsed = true;
+    }
+  }
+  return isUsed;
+}
 
 }  // namespace Server

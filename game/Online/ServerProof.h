@@ -4,6 +4,7 @@
 
 #include "engine/Routines/Routine.h"
 #include "game/Core/BaseGameManager.h"
+#include "game/Online/Whereabouts.h"
 
 namespace Tovra {
 
@@ -12,10 +13,11 @@ namespace Tovra {
 class ServerProof final : public BaseGameManager<ServerProof> {
  public:
   struct Identity {
-    // Empty where it tells none.
+    // As it says itself; empty where it tells none.
     std::string Key;
-    // It is that server whose address this is, with its port, and nobody who passes calls on to it.
-    bool IsProven = false;
+    // That it is the server whose address this is, with its port, and nobody who passes calls on to it
+    // unasked.
+    Whereabouts::Proof Proof;
   };
 
   // Tells the server nothing of the player.

@@ -10,6 +10,7 @@
 #include "game/LocalConfig.h"
 #include "game/Online/ServerAddress.h"
 #include "game/Online/ServerSettings.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -26,17 +27,28 @@ std::string AddressOf(const Whereabouts::Path& folder) {
   return ServerSettings::AddressIn(ReadIfThere(folder / LocalConfig::liveConfigLocalPath.substr(1)));
 }
 
-// How well a server's folder fits one at that address, which has proved that key if any; 0 for that of
-// another.
-int FitOf(const Whereabouts::Path& folder, std::string_view address, std::string_view key) {
-  const std::string known = ReadIfThere(folder / Whereabouts::KeyFile);
+// What it has proved, and then the addresses at which it was known before.
+std::vector<std::string> KeyLinesIn(const Whereabouts::Path& folder) {
+  const std::string text = ReadIfThere(folder / Whereabouts::KeyFile);
+  const auto lines = Strings::Split(text, '\n');
+  return {lines.begin(), lines.end()};
+}
+
+// How well a server's folder fits one at that address, which has proved that much; 0 for that of another.
+int FitOf(const Whereabouts::Path& folder, std::string_view address, const Whereabouts::Proof& proof) {
+  const std::vector<std::string> lines = KeyLinesIn(folder);
+  const std::string& known = lines.front();
   const std::string own = AddressOf(folder);
   const bool isSame = ServerAddress::AreSame(own, address);
-  const bool hasProved = !known.empty() && known == key;
+  const bool isKnown = !proof.Key.empty() && known.starts_with(proof.Key);
+  const bool isKnownAnywhere = isKnown && known == proof.Key && !proof.IsOfAddress;
   // Another machine may have the number now of one that has proved itself before. Names stay, and may find no
   // proof one day.
-  const bool isLikely = known.empty() || (key.empty() && !ServerAddress::NameInNetwork(address).empty());
-  if (!hasProved && !(isSame && isLikely)) return 0;
+  const bool isLikely =
+      known.empty() || (proof.Key.empty() && !ServerAddress::NameInNetwork(address).empty());
+  const bool wasThere = std::ranges::any_of(
+      lines, [address](const std::string& line) { return ServerAddress::AreSame(line, address); });
+  if (!isKnownAnywhere && !(isSame && isLikely) && !(isKnown && (isSame || wasThere))) return 0;
   // He may have a game for each spelling, from before they were known for one server.
   return own == address ? 3 : isSame ? 2 : 1;
 }
@@ -69,12 +81,12 @@ Whereabouts::Path Whereabouts::Folder() const {
   return IsAway() ? Engine::Files::Inside(Servers(), _now.Server) : _home;
 }
 
-Whereabouts::Path Whereabouts::FolderOf(std::string_view address, std::string_view key) const {
+Whereabouts::Path Whereabouts::FolderOf(std::string_view address, const Proof& proof) const {
   if (ServerAddress::AreSame(address, AddressOfHome())) return _home;
   Path best;
   int fit = 0;
   for (const Path& folder : Visited()) {
-    const int its = FitOf(folder, address, key);
+    const int its = FitOf(folder, address, proof);
     if (its <= fit) continue;
     best = folder;
     fit = its;
@@ -90,7 +102,14 @@ bool Whereabouts::HasProof(std::string_view address) const {
 
 bool Whereabouts::HasKey(std::string_view key) const {
   return std::ranges::any_of(Visited(),
-                             [key](const Path& folder) { return ReadIfThere(folder / KeyFile) == key; });
+                             [key](const Path& folder) { return KeyLinesIn(folder).front() == key; });
+}
+
+void Whereabouts::NoteFormerAddress(const Path& folder) {
+  const std::vector<std::string> lines = KeyLinesIn(folder);
+  const std::string former = AddressOf(folder);
+  if (!lines.front().empty() && std::ranges::count(lines, former) == 0)
+    Engine::Files::Write(folder / KeyFile, ReadIfThere(folder / KeyFile).append("\n").append(former));
 }
 
 Whereabouts::Path Whereabouts::AddFolder(const std::function<void(const Path& folder)>& fill) const {

@@ -23,6 +23,18 @@ class Whereabouts : public Engine::Sole<Whereabouts> {
   // In a server's folder, once it has proved which one it is.
   static constexpr const char* KeyFile = "ServerKey.txt";
 
+  // What a server has proved of itself.
+  struct Proof {
+    // As the key file holds it.
+    std::string Text() const { return Key.empty() || !IsOfAddress ? Key : Key + OnlyThere; }
+
+    // Empty where it has proved nothing.
+    std::string Key;
+    // Something else listens at its address and passes calls on to it, and might do so for another one day.
+    // So it is to be known by that key at that address alone.
+    bool IsOfAddress = false;
+  };
+
   // Makes the folder if it is missing.
   explicit Whereabouts(const Path& home);
 
@@ -34,11 +46,14 @@ class Whereabouts : public Engine::Sole<Whereabouts> {
   bool IsAway() const { return !_now.Server.empty(); }
   // Of the game that he plays from the next start on.
   Path Folder() const;
-  // Of a server on which he has played; empty for any other. The key is what it has proved, if anything.
-  Path FolderOf(std::string_view address, std::string_view key = {}) const;
+  // Of a server on which he has played; empty for any other.
+  Path FolderOf(std::string_view address, const Proof& proof) const;
+  Path FolderOf(std::string_view address) const { return FolderOf(address, Proof()); }
   // A server that has proved itself had that address.
   bool HasProof(std::string_view address) const;
   bool HasKey(std::string_view key) const;
+  // Before that server gets another one. By both he reaches the same place.
+  static void NoteFormerAddress(const Path& folder);
   // One for a further server, which is filled before it counts.
   Path AddFolder(const std::function<void(const Path& folder)>& fill) const;
 
@@ -56,6 +71,8 @@ class Whereabouts : public Engine::Sole<Whereabouts> {
   void Go(const Path& folder, const std::string& addressOfHome);
 
  private:
+  static constexpr const char* OnlyThere = " there";
+
   struct Now {
     void Fields(Engine::FieldList& f);
 

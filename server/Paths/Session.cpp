@@ -11,8 +11,8 @@ const PathRegistration Time(
 const PathRegistration WhoIsThere(
     "players/session/identity",
     [](const Call& call) -> Data {
-      return {{"key", Text(call.identity.PublicKey())},
-              {"proof", Text(call.identity.ProofOf(call.Field("address"), call.Field("number")))}};
+      std::string proof = call.identity.ProofOf(call.Field("address"), call.Field("number"), call.Network);
+      return {{"key", Text(call.identity.PublicKey())}, {"proof", Text(std::move(proof))}};
     },
     PathRegistration::Caller::Anyone);
 

@@ -13,6 +13,8 @@ class ScriptedServer {
                           Engine::Resources content = Engine::Resources::BuiltIn());
 
   static std::string Address() { return "http://server.invalid"; }
+  // As if it had a socket there, and at no other address.
+  void ListenAt(const std::string& address) { _server.SetPlace(address); }
 
   Engine::ScriptedTransport Network;
   // Its calendar is the platform's and this much more, as for a device whose clock is wrong.

@@ -87,19 +87,22 @@ void WriteNewPlace(const Path& folder, const std::string& address, std::string_v
     throw std::runtime_error("the game could not be written for " + address);
 }
 
-Path PrepareFolder(const std::string& address, const ServerProof::Identity& identity) {
+Path PrepareFolder(const std::string& address, const Whereabouts::Proof& proof) {
   const Whereabouts& whereabouts = Whereabouts::Current();
   const std::string& game = GameStateSaveManager::Instance()->Save();
-  const Path known = whereabouts.FolderOf(address, identity.IsProven ? identity.Key : "");
+  const Path known = whereabouts.FolderOf(address, proof);
   if (known.empty())
     return whereabouts.AddFolder([&](const Path& draft) {
       WriteNewPlace(draft, address, game);
-      if (identity.IsProven) Engine::Files::Write(draft / Whereabouts::KeyFile, identity.Key);
+      if (!proof.Key.empty()) Engine::Files::Write(draft / Whereabouts::KeyFile, proof.Text());
     });
   // It may have moved.
   if (known != Whereabouts::Home()) {
     const std::string lines = Engine::Files::Read(known / Config);
-    if (ServerSettings::AddressIn(lines) != address) WriteAddress(known, address, lines);
+    if (ServerSettings::AddressIn(lines) != address) {
+      Whereabouts::NoteFormerAddress(known);
+      WriteAddress(known, address, lines);
+    }
   }
   if (known != whereabouts.Folder()) OtherGame::Bring(known, game);
   return known;
@@ -141,7 +144,7 @@ Engine::Routine<> ServerMove::To(Aim aim, std::function<void(Stay)> onStay) {
     }
   }
   const bool isReady = Engine::Guarded("the way to a server", [&] {
-    const Path folder = PrepareFolder(aim.Address, identity);
+    const Path folder = PrepareFolder(aim.Address, identity.Proof);
     if (!aim.FriendCode.empty())
       OutsideLinks::Leave(folder, "tovra://?refBy=" + EscapedForAddress(aim.FriendCode) +
                                       "&server=" + EscapedForAddress(aim.Address));

@@ -21,6 +21,7 @@
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Settings/PopupOtherGame.h"
 #include "game/UI/Popup/Settings/PopupServer.h"
+#include "server/LocalServer.h"
 #include "tests/support/GameTest.h"
 
 namespace Tovra {
@@ -160,6 +161,30 @@ TEST_F(ServerMoveTest, AClubIsOnePlaceUnderTheNameAndTheNumberOfItsMachine) {
     Visit(spelling);
     EXPECT_EQ(InviteManager::CachedInviteCode(), code) << spelling;
   }
+}
+
+TEST_F(ServerMoveTest, WhoIsKnownBehindAWebServerByItsNumberStaysKnownThereAndNowhereElse) {
+  const Engine::TemporaryFolder folder, neighboursFolder;
+  // For this machine they listen there; what they are sent comes by the scripted network.
+  const Server::LocalServer webServer(folder.Path(), Engine::Resources::BuiltIn());
+  const Server::LocalServer neighbour(neighboursFolder.Path(), Engine::Resources::BuiltIn());
+  const std::string& front = webServer.Address();
+  Start();
+  // Servers proved themselves on every port of their machine once.
+  Visit(front);
+  const std::string code = InviteManager::CachedInviteCode();
+  const std::set<std::string> proof = proofs[front];
+  other.ListenAt("http://127.0.0.1:7");
+  for (const std::string& address : {front, std::string("http://127.0.0.1:7"), front}) {
+    GoHome();
+    Visit(address);
+    EXPECT_EQ(InviteManager::CachedInviteCode(), code);
+    EXPECT_EQ(proofs[address], proof);
+  }
+  GoHome();
+  Visit(neighbour.Address());
+  EXPECT_NE(InviteManager::CachedInviteCode(), code);
+  EXPECT_EQ(proofs[neighbour.Address()].count(*proof.begin()), 0u);
 }
 
 TEST_F(ServerMoveTest, AGameThatHeHasGivenUpSurvivesLaterVisitsAndCanStillGoOn) {
