@@ -13,6 +13,7 @@
 #include "game/Core/TrustedClock.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/LocalConfig.h"
+#include "game/Managers/Friends/OtherGame.h"
 #include "game/Online/ApiResponse.h"
 #include "game/Saving/FormerVisit.h"
 #include "game/Setting/LabelStore.h"
@@ -41,7 +42,6 @@ const Whereabouts& Begin(Whereabouts& whereabouts, Engine::UtcTime now) {
     FormerVisit::Separate(whereabouts, TrustedClock::DateTimeToEpoch(now + std::chrono::days(1)),
                           ServerSettings::AddressIn(lines));
   });
-  whereabouts.NoteStart();
   return whereabouts;
 }
 
@@ -62,12 +62,11 @@ Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, 
       _lifetime, [this] { Engine::Routines::Start(_lifetime, RestartAfterFrame()); });
   _application.OnAppEvent.Subscribe(_lifetime, [this](Engine::AppEvent event) {
     if (event == Engine::AppEvent::Paused || event == Engine::AppEvent::Quitting) {
+      NoteStay();
       Engine::Routines::Start(_lifetime, WaitForTheDiskAfterFrame());
     }
   });
-  LabelStore::KeepBuiltIn(_whereabouts.IsAway());
-  if (_whereabouts.HasStartedInVain()) Engine::Scenes::Current().Load(DoorstepSceneIndex);
-  WatchStart();
+  BeginStart();
 }
 
 bool Game::IsRunningIn(const std::filesystem::path& dataFolder) {
@@ -100,21 +99,37 @@ Game::Place::Place(const Whereabouts& whereabouts)
 Engine::Routine<> Game::RestartAfterFrame() {
   co_await Engine::EndOfFrame();
   PreloaderScene::Restart();
-  _whereabouts.NoteStart();
   if (_place->Folder.Path() != _whereabouts.Folder()) ChangePlace();
-  WatchStart();
+  BeginStart();
 }
 
-void Game::WatchStart() {
-  _arrival.Stop();
-  if (_whereabouts.IsAway()) _arrival = Engine::Routines::Start(_lifetime, NoteArrival());
+void Game::BeginStart() {
+  LabelStore::KeepBuiltIn(_whereabouts.IsAway());
+  _whereabouts.NoteStart(OtherGame::IsOnTrial());
+  if (_whereabouts.HasStartedInVain()) {
+    OtherGame::GiveUpTrial();
+    _whereabouts.IsAway() ? Engine::Scenes::Current().Load(DoorstepSceneIndex) : _whereabouts.NoteStay();
+  }
+  _isOnFloor = false;
+  _stay.Stop();
+  _stay = Engine::Routines::Start(_lifetime, AwaitStay());
 }
 
-Engine::Routine<> Game::NoteArrival() {
+Engine::Routine<> Game::AwaitStay() {
   co_await Engine::Until([] { return GameScene::Instance() && !PreloaderScene::Instance(); });
   // Whatever hangs at the first sight of the floor has kept him out, too.
   co_await Engine::RealSeconds(0.1);
-  _whereabouts.NoteArrival();
+  _isOnFloor = true;
+  _whereabouts.NoteFloor();
+  // By then he could have left, had he wanted to.
+  co_await Engine::RealSeconds(30);
+  NoteStay();
+}
+
+void Game::NoteStay() {
+  if (!_isOnFloor) return;
+  _whereabouts.NoteStay();
+  OtherGame::EndTrial();
 }
 
 void Game::ChangePlace() {
@@ -123,7 +138,6 @@ void Game::ChangePlace() {
   _place.reset();
   _place.emplace(_whereabouts);
   choices.Write();
-  LabelStore::KeepBuiltIn(_whereabouts.IsAway());
   ApiResponse::LastServerCountry.clear();
 }
 

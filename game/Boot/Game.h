@@ -52,8 +52,9 @@ class Game {
 
   Engine::Routine<> RestartAfterFrame();
   void ChangePlace();
-  void WatchStart();
-  Engine::Routine<> NoteArrival();
+  void BeginStart();
+  Engine::Routine<> AwaitStay();
+  void NoteStay();
 
   Whereabouts _whereabouts;
   Engine::ErrorFile _errorFile;
@@ -62,7 +63,8 @@ class Game {
   ServerSettings _serverSettings;
   ClosedPresentation _closedPresentation;
   Engine::Application _application;
-  Engine::RoutineHandle _arrival;
+  Engine::RoutineHandle _stay;
+  bool _isOnFloor = false;
   Engine::Lifetime _lifetime;
 };
 

@@ -1,6 +1,8 @@
 #include "game/Online/Whereabouts.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <utility>
 
 #include "engine/Core/Guarded.h"
 #include "engine/Records/Json.h"
@@ -17,7 +19,11 @@ namespace {
 
 constexpr const char* FileName = "Whereabouts.json";
 constexpr const char* Draft = "draft";
+// How many starts in a row have not led to a stay, and then whether the last one has reached the floor.
 constexpr const char* StartFile = "Starting.txt";
+constexpr std::string_view OnFloor = " on the floor";
+constexpr int MostShortStarts = 3;
+constexpr const char* WayFile = "OnTheWay.txt";
 
 std::string ReadIfThere(const Whereabouts::Path& file) {
   return exists(file) ? Engine::Files::Read(file) : "";
@@ -57,12 +63,12 @@ int FitOf(const Whereabouts::Path& folder, std::string_view address, const Where
 
 Whereabouts::Whereabouts(const Path& home) : _home(std::filesystem::absolute(home)) {
   create_directories(_home);
-  if (!exists(_home / FileName)) return;
   // At home he can always play.
-  Engine::Guarded("where the player is",
-                  [&] { _now = Engine::Json::Parse<Now>(Engine::Files::Read(_home / FileName)); });
+  Engine::Guarded("where the player is", [&] {
+    if (exists(_home / FileName)) _now = Engine::Json::Parse<Now>(Engine::Files::Read(_home / FileName));
+  });
   if (IsAway() && !is_directory(Folder())) _now.Server.clear();
-  _hasStartedInVain = IsAway() && exists(Folder() / StartFile);
+  _hasLastStartFailed = exists(Folder() / StartFile) && !ReadIfThere(Folder() / StartFile).ends_with(OnFloor);
 }
 
 Whereabouts::Path Whereabouts::Home() {
@@ -124,16 +130,31 @@ Whereabouts::Path Whereabouts::AddFolder(const std::function<void(const Path& fo
   return folder;
 }
 
-void Whereabouts::NoteStart() const {
-  if (!IsAway()) return;
+void Whereabouts::NoteStart(bool hasHostsGame) {
+  _hasStartedInVain = std::exchange(_hasLastStartFailed, false);
+  if (!IsAway() && !hasHostsGame) return;
   // Even a full disk keeps nobody away.
-  Engine::Guarded("the note of a start", [&] { Engine::Files::Write(Folder() / StartFile, ""); });
+  Engine::Guarded("the note of a start", [&] {
+    const int before = std::atoi(ReadIfThere(Folder() / StartFile).c_str());
+    _hasStartedInVain |= before >= MostShortStarts;
+    Engine::Files::Write(Folder() / StartFile, std::to_string(_hasStartedInVain ? 1 : before + 1));
+  });
 }
 
-void Whereabouts::NoteArrival() const {
+void Whereabouts::NoteFloor() const {
+  Engine::Guarded("the note of an arrival", [&] {
+    const Path file = Folder() / StartFile;
+    if (exists(file)) Engine::Files::Write(file, Engine::Files::Read(file).append(OnFloor));
+    remove(Folder() / WayFile);
+  });
+}
+
+void Whereabouts::NoteStay() const {
   std::error_code ignored;
   remove(Folder() / StartFile, ignored);
 }
+
+bool Whereabouts::HasArrived() const { return !exists(Folder() / WayFile); }
 
 void Whereabouts::Go(const Path& folder, const std::string& addressOfHome) {
   if (folder == _home) {
@@ -142,6 +163,7 @@ void Whereabouts::Go(const Path& folder, const std::string& addressOfHome) {
     _now = {};
     return;
   }
+  Engine::Files::Write(folder / WayFile, "");
   Now next{folder.filename(), addressOfHome};
   Engine::Files::Write(_home / FileName, Engine::Json::Write(next));
   _now = std::move(next);

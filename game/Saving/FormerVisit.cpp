@@ -101,7 +101,7 @@ void FormerVisit::Separate(Whereabouts& whereabouts, double now, const std::stri
   // Before anything is taken from home. Who is away already has been cut short there at the last start.
   if (!whereabouts.IsAway()) {
     // One from a start that got no further may be older than what he has played since.
-    if (!known.empty()) OtherGame::Bring(here, game);
+    if (!known.empty()) OtherGame::Bring(here, game, present);
     whereabouts.Go(here, addressOfHome);
   }
 

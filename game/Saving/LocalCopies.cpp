@@ -101,6 +101,11 @@ std::vector<std::string> InOrderOfTrust() {
   return IsLater(*ofBackup, *ofMain) ? std::vector{*backup, main} : std::vector{main, *backup};
 }
 
+std::string AsItLies() {
+  std::string main = Engine::Preferences::Current().GetString(GameDataPrefsKey);
+  return main.empty() ? BackupFile::Current().Read().value_or("") : main;
+}
+
 void Write(const std::string& text) {
   Engine::Preferences::Current().SetString(GameDataPrefsKey, text);
   Engine::Preferences::Current().Flush();

@@ -14,6 +14,9 @@ inline constexpr std::string_view GameDataPrefsKey = "GameDataV2";
 // there is.
 std::vector<std::string> InOrderOfTrust();
 
+// The one in the preferences, or else the backup, without a look into either; empty without both.
+std::string AsItLies();
+
 // Returns at once; the disk follows.
 void Write(const std::string& text);
 // What was last written is on the disk, in both copies.

@@ -251,8 +251,10 @@ constexpr Verb Verbs[] = {
      "refuse",
      Tools::Lab::Videos},
     {"visit",
-     "[--only TEXT]    a player accepts invitations to hosts who mean it badly, each in his own way, goes "
-     "home, and then to a club; prints what he has in each place, and fails if he has lost anything",
+     "[--only TEXT|\"web server\"|stops]    a player accepts invitations to hosts who mean it badly, each in "
+     "his "
+     "own way, goes home, and then to a club; prints what he has in each place, and fails if he has lost "
+     "anything. Then the club gets a web server, and hosts stop their guests, who are killed on the way home",
      Tools::Lab::VisitServers},
     {"wander",
      "[--runs 10] [--seed 1] [--start new|late|event|bash] [--minutes 10] [--pictures FOLDER] [--reports]    "

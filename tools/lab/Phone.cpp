@@ -51,11 +51,15 @@ void Phone::RunUntil(const std::string& what, const std::function<bool()>& condi
 }
 
 void Phone::Tap(std::string_view path) {
+  Touch(path);
+  _game->RunFor(0.5);
+}
+
+void Phone::Touch(std::string_view path) {
   RunUntil(std::string(path) + " is there", [&] { return bool(TryFind(path)); });
   // What has just opened takes no touch.
   _game->RunFor(0.5);
   Engine::ScriptedFinger(*_platform, Engine::Application::Current()).Tap(*TryFind(path));
-  _game->RunFor(0.5);
 }
 
 void Phone::Type(std::string_view path, std::string_view text) {

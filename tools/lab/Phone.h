@@ -37,6 +37,8 @@ class Phone {
   void JumpClock(double seconds) { _platform->JumpClock(seconds); }
   void RunUntil(const std::string& what, const std::function<bool()>& condition);
   void Tap(std::string_view path);
+  // The same, up to the frame in which the finger leaves.
+  void Touch(std::string_view path);
   void Type(std::string_view path, std::string_view text);
   void Close();
 

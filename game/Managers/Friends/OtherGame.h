@@ -23,15 +23,23 @@ class OtherGame final : public BaseGameManager<OtherGame> {
     std::string Server;
   };
 
-  // For the game that begins in that folder next.
-  static void Bring(const Path& folder, std::string_view text);
+  // For the game that begins in that folder next. The server is that on which he has played it, or empty: its
+  // host may have written the game himself.
+  static void Bring(const Path& folder, std::string_view text, const std::string& server);
 
   // The one that he has brought, and then the newest first.
   static std::vector<Path> All();
   static Found Read(const Path& file);
-  // False, with nothing changed, when it cannot be written.
+  // False, with nothing changed, when it cannot be written. It is on trial until he has stayed on the floor:
+  // a host may have made it to stop every start.
   static bool GoOnWith(const Path& file);
   static void GoOnAsBefore();
+
+  static bool IsOnTrial();
+  // These two change nothing while none is.
+  static void EndTrial();
+  // Before anything reads the saved game. The one before goes on, and he is asked again.
+  static void GiveUpTrial();
 
   void OnBootupCompleted() override;
 

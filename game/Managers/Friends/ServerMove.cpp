@@ -104,11 +104,14 @@ Path PrepareFolder(const std::string& address, const Whereabouts::Proof& proof) 
       WriteAddress(known, address, lines);
     }
   }
-  if (known != whereabouts.Folder()) OtherGame::Bring(known, game);
+  if (known != whereabouts.Folder()) OtherGame::Bring(known, game, ServerSettings::MeetingPlace());
   return known;
 }
 
 void Go(const Path& folder) {
+  // He could come as far as here, and goes of his own accord.
+  OtherGame::EndTrial();
+  Whereabouts::Current().NoteStay();
   Whereabouts::Current().Go(folder);
   GameEvents::Trigger_SavedGameReplaced();
 }
@@ -157,10 +160,12 @@ void ServerMove::GoHome() {
   // Even a full disk keeps nobody away.
   Engine::Guarded("the game that comes home", [] {
     const auto saves = GameStateSaveManager::Instance();
-    // None has been loaded yet.
-    if (!saves) return;
-    const std::string& game = saves->Save();
-    if (Whereabouts::Current().IsAway() && !game.empty()) OtherGame::Bring(Whereabouts::Home(), game);
+    std::string game = saves ? saves->Save() : "";
+    const Whereabouts& whereabouts = Whereabouts::Current();
+    if (!whereabouts.IsAway()) return;
+    // None has been loaded yet. Whoever has never got further has nothing there that is not at home as well.
+    if (game.empty() && whereabouts.HasArrived()) game = LocalCopies::AsItLies();
+    if (!game.empty()) OtherGame::Bring(Whereabouts::Home(), game, ServerSettings::MeetingPlace());
   });
   // At home he may have a server, too.
   Engine::Guarded("the server at home", [] {

@@ -108,7 +108,8 @@ TEST(FormerVisitTest, WhatIsPlayedAfterAStartWithoutRoomIsOfferedThere) {
   play(later);
   Whereabouts after(folder.Path());
   FormerVisit::Separate(after, 2e9, "");
-  EXPECT_EQ(Engine::Files::Read(after.Folder() / "OtherGames" / "Brought.json"), later);
+  EXPECT_EQ(Engine::Files::Read(after.Folder() / "OtherGames" / "Brought.json"),
+            "http://club.example\n" + later);
 }
 
 TEST(FormerVisitTest, AGameThatCannotBeReadIsNoFirstInstallation) {

@@ -6,6 +6,7 @@
 #include "engine/Storage/DataFolder.h"
 #include "game/Managers/Friends/OtherGame.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/Online/ServerSettings.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
@@ -82,7 +83,8 @@ const ScreenSampleRegistration SettingsSamples[] = {
     {"PopupOtherGame",
      [](bool) {
        const auto bring = [] {
-         OtherGame::Bring(Engine::DataFolder::Current().Path(), GameStateSaveManager::Instance()->Save());
+         OtherGame::Bring(Engine::DataFolder::Current().Path(), GameStateSaveManager::Instance()->Save(),
+                          ServerSettings::MeetingPlace());
        };
        bring();
        OtherGame::GoOnAsBefore();

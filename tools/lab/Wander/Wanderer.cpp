@@ -8,6 +8,8 @@
 #include "engine/Drawing/View.h"
 #include "engine/Records/Json.h"
 #include "engine/Routines/Routines.h"
+#include "engine/Scene/Search.h"
+#include "engine/Scene/World.h"
 #include "engine/Storage/Files.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/Events/AppEvents.h"
@@ -408,6 +410,11 @@ void Wanderer::Restart(bool isKilled) {
   // A start without any connection ends at the boot's error panel, which "lab boot" sees to.
   _session.played.server.Network.Rules.assign(1, {.Delay = _random.Range(0.0f, 2.0f)});
   _session.played.Restart(seconds, isKilled);
+  // After some short stays in a row on a server, he is asked at its door.
+  if (const auto door = Engine::FindNamed(Engine::World::Current().Root(), "Doorstep")) {
+    _session.Fingers[0].Tap(*Engine::FindNamed(*door, "Retry"));
+    AwaitGame();
+  }
   _session.played.platform.SetFrameLength(FrameSeconds);
   _newcomer.Return();
   _session.played.game.RunFor(1);
