@@ -7,11 +7,14 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Places/TravelManager.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/Online/ApiResponse.h"
+#include "game/Saving/SavedGame.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/Event/EventState.h"
+#include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -20,6 +23,7 @@
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Popup/Events/Leaderboard/EventBoard.h"
 #include "game/UI/Popup/Events/Leaderboard/PopupEventTournament.h"
+#include "game/Util/JsonHelper.h"
 #include "server/Tournaments/Tables.h"
 #include "tests/support/GameTest.h"
 
@@ -81,6 +85,35 @@ TEST_F(EventLeaderboardTest, ThePlayerJoinsAfterTheLessonAndHisCashFollows) {
   EXPECT_GE(Board()->Points, 5e6);
   EXPECT_EQ(Board()->PlayerRank(), 1);
   EXPECT_EQ(CountCalls("autoJoin"), 1);
+}
+
+TEST_F(EventLeaderboardTest, WhoeverAsksHearsWhatCameOfJoining) {
+  const TutorialGates::FirstLesson lesson;
+  Arrive();
+  std::vector<JoinTournamentResult> results;
+  const auto join = [&] {
+    Manager::Instance()->AutoJoinEventTournament(
+        Setting(), [&](const JoinTournamentResult& result) { results.push_back(result); });
+  };
+  join();
+  join();
+  RunUntil([&] { return results.size() == 2; });
+  join();
+  ASSERT_EQ(results.size(), 3u);
+  EXPECT_EQ(results[0].Error, "Error joining event tournament, try again later.") << "one at a time";
+  EXPECT_EQ(results[1].AssignedLeaderboardId, Board()->LeaderboardId);
+  EXPECT_EQ(results[1].Nickname, State().Account->PlayerName);
+  EXPECT_EQ(results[1].Leaderboard, Board()->Leaderboard);
+  EXPECT_EQ(results[2].Error, "Already joined tournament");
+  EXPECT_FALSE(results[2].Success());
+
+  Earn(5000);
+  RunFor(61);
+  EXPECT_EQ(Board()->Points, 5000);
+  Earn(6000);
+  Manager::Instance()->ResetScore();
+  RunFor(1);
+  EXPECT_EQ(Board()->Points, 0);
 }
 
 TEST_F(EventLeaderboardTest, NoAnswerAndNoConfiguredPauseNeverMakeItAskWithoutAPause) {

@@ -316,6 +316,28 @@ TEST_F(TournamentTest, WhatIsDoneWhileTheServerThinksWaitsInTheSavedGame) {
   EXPECT_EQ(Points(), 5 * CratePoints);
 }
 
+TEST_F(TournamentTest, GoalsThatAreResetForgetWhatWasDoneForThem) {
+  Join();
+  State().Totals->TotalFreeChestsCollected += 4;
+  TournamentGoalManager::ResetAllGoals();
+  RunFor(1);
+  EXPECT_EQ(Points(), 0);
+  OpenFreeCrates(1);
+  EXPECT_EQ(Points(), CratePoints);
+}
+
+TEST_F(TournamentTest, TheNextOneIsAnnouncedOnceItIsNear) {
+  Begin();
+  EXPECT_EQ(Manager::LiveOrUpcomingTournament()->Key, Setting().Key);
+  const int limit = GameSettingsManager::Defaults().EventComingSoonLimit;
+  for (const auto& tournament : GameSettingsManager::Settings().Tournaments)
+    ::Bench::Reschedule(*tournament, TimeManager::Time() + limit + Day,
+                        TimeManager::Time() + limit + 3 * Day);
+  EXPECT_FALSE(Manager::LiveOrUpcomingTournament());
+  ::Bench::Reschedule(Setting(), TimeManager::Time() + limit, TimeManager::Time() + limit + Day);
+  EXPECT_EQ(Manager::LiveOrUpcomingTournament()->Key, Setting().Key);
+}
+
 TEST_F(TournamentTest, ASilentServerCostsNothingButTime) {
   server.Network.Rules = {
       {.UrlPart = "tournament/autoJoin", .fault = ScriptedTransport::Fault::Silent, .Times = 1}};
