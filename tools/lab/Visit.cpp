@@ -7,14 +7,17 @@
 #include "bench/samples/PlayersCall.h"
 #include "engine/Core/Arguments.h"
 #include "engine/Network/Signing/Credentials.h"
+#include "engine/Storage/Preferences.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/Presentation.h"
+#include "game/Managers/Events/EventLeaderboardManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Friends/ServerMove.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Store/PlayMoney.h"
 #include "game/Online/ApiResponse.h"
 #include "game/Online/ServerSettings.h"
+#include "game/Saving/LocalCopies.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/EventBalanceStore.h"
 #include "game/Setting/ManagerSetting.h"
@@ -100,6 +103,15 @@ const Deed Deeds[] = {
          letters.append(number > 1 ? "," : "").append("\"").append(std::to_string(number)) +=
              R"(":"alert=)" + std::to_string(number) + '"';
        Letter(reply, request, letters);
+     }},
+    {"ranks him among a hundred thousand",
+     [](HttpResponse& reply, const HttpRequest& request) {
+       if (request.Url.find("/tournament/") == std::string::npos) return;
+       std::string rows = "null";
+       for (int rank = 1; rank <= 100'000; rank++)
+         rows += R"(,{"name":"A rival","rank":)" + std::to_string(rank) + '}';
+       reply.Body =
+           Envelope(R"({"groupId":"all","leaderboard":{"playerRank":1,"allPlayers":[)" + rows + "]}}");
      }},
     {"asks for a version that nobody has",
      [](HttpResponse& reply, const HttpRequest& request) {
@@ -212,6 +224,13 @@ void PayAndTakeBack(Phone& guest) {
   guest.RunFor(1);
 }
 
+// On the event's leaderboard, which is saved with his game.
+void Compete(Phone& guest) {
+  if (!BaseComponent::gameState() || !EventManager::ActivePlayerEvent()) return;
+  EventLeaderboardManager::Instance()->AutoJoinEventTournament(*EventManager::FindEventSetting(EventId), {});
+  guest.RunFor(30);
+}
+
 void AcceptFrom(const Deed& deed, int seed) {
   std::printf("The host %s\n", deed.Name);
   Neighbourhood servers;
@@ -234,8 +253,11 @@ void AcceptFrom(const Deed& deed, int seed) {
         {.UrlPart = std::string(Neighbourhood::Host), .fault = Engine::ScriptedTransport::Fault::Silent}};
   guest.RunFor(40);
   PayAndTakeBack(guest);
+  Compete(guest);
   if (BaseComponent::gameState()) Standing::Look().Print("there");
   for (const std::string& secret : secrets) servers.ExpectHostKnowsNot(secret);
+  Expect(Engine::Preferences::Current().GetString(LocalCopies::GameDataPrefsKey).size() < 1'000'000,
+         "his game there is saved in no time");
 
   GoHome(guest);
   const Standing home = Standing::Look();

@@ -12,11 +12,13 @@ namespace {
 
 using Table = Engine::Ptr<TournamentLeaderboardState>;
 
-Table ReadBoard(const ApiResponse& reply) {
+Table ReadBoard(const ApiResponse& reply, std::string_view playerId) {
   const Table board = reply.ContainsKey("leaderboard")
                           ? JsonHelper::Deserialize<TournamentLeaderboardState>(reply.Get("leaderboard").Text)
                           : nullptr;
-  if (board) board->UpdatedTs = TrustedClock::Time();
+  if (!board) return {};
+  board->UpdatedTs = TrustedClock::Time();
+  board->Shorten(playerId);
   return board;
 }
 
@@ -32,7 +34,7 @@ bool TournamentEventState::UpdateLeaderboardFromServer(const ApiResponse& reply,
     return false;
   }
   if (reply.IsUnknown()) LeaderboardId.clear();
-  const Table board = ReadBoard(reply);
+  const Table board = ReadBoard(reply, gameState()->Account->PlayerID());
   if (!board) return false;
   Leaderboard = board;
   Points = board->PlayerScore;
@@ -41,7 +43,7 @@ bool TournamentEventState::UpdateLeaderboardFromServer(const ApiResponse& reply,
 }
 
 bool TournamentEventState::UpdateFriendLeaderboardFromServer(const ApiResponse& reply) {
-  const Table board = ReadBoard(reply);
+  const Table board = ReadBoard(reply, gameState()->Account->PlayerID());
   if (board) Friendboard = board;
   return bool(board);
 }

@@ -239,6 +239,30 @@ TEST_F(EventLeaderboardTest, NobodyIsAskedToClimbOnceTheEventIsOver) {
   EXPECT_TRUE(says("Others won"));
 }
 
+TEST_F(EventLeaderboardTest, HoweverManyRowsAServerSendsFewAreSavedAndThePlayersOwnIsOneOfThem) {
+  Join();
+  std::string rows = R"(null, {"name": ")" + std::string(100'000, 'x') + R"("})";
+  for (int rank = 1; rank <= 5000; rank++)
+    rows += R"(, {"rank": )" + std::to_string(rank) + R"(, "playerId": ")" +
+            (rank == 4000 ? State().Account->PlayerID() : "p" + std::to_string(rank)) + "\"}";
+  const std::string data = R"({"leaderboard": {"allPlayers": [)" + rows + "]}}";
+  const ApiResponse reply({.Status = 200, .Body = R"({"time": 1, "data": )" + data + "}"});
+  const auto expectFew = [](const TournamentLeaderboardState& board) {
+    ASSERT_EQ(board.AllPlayers.size(), 200u);
+    EXPECT_EQ(board.AllPlayers.front()->Rank, 1);
+    EXPECT_EQ(board.AllPlayers.back()->PlayerId, State().Account->PlayerID());
+  };
+  ASSERT_TRUE(Board()->UpdateLeaderboardFromServer(reply, true));
+  ASSERT_TRUE(Board()->UpdateFriendLeaderboardFromServer(reply));
+  expectFew(*Board()->Leaderboard);
+  expectFew(*Board()->Friendboard);
+
+  // One that was saved before.
+  Board()->Leaderboard = JsonHelper::Deserialize<TournamentLeaderboardState>(reply.Get("leaderboard").Text);
+  const auto loaded = SavedGame::Parse(JsonHelper::Serialize(State()));
+  expectFew(*FindRecord(loaded->Challenges->AllTournamentState, Board()->Key)->Leaderboard);
+}
+
 TEST_F(EventLeaderboardTest, TheBestPlacesAreFreeWhereNobodyStandsButNotAmongFriends) {
   Join();
   Screens::Show("PopupEventTournament");
