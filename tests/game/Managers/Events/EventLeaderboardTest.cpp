@@ -272,7 +272,7 @@ TEST_F(EventLeaderboardTest, TheBestPlacesAreFreeWhereNobodyStandsButNotAmongFri
     player->Score = score;
     return player;
   };
-  const LeaderboardRows rows{row("1", 5), row(State().Account->PlayerID(), 0)};
+  const LeaderboardRows rows{row("1", 5), row(State().Account->PlayerID(), 0), row("2", 0)};
   const auto shown = [&](std::string_view name) {
     const auto board =
         Engine::FindNamed(PopupEventTournament::Instance()->Object(), name, Engine::Among::All);
@@ -284,7 +284,7 @@ TEST_F(EventLeaderboardTest, TheBestPlacesAreFreeWhereNobodyStandsButNotAmongFri
     return places;
   };
   EXPECT_EQ(shown("Leaderboard"), "PPF");
-  EXPECT_EQ(shown("Friends"), "PP");
+  EXPECT_EQ(shown("Friends"), "PPP");
 }
 
 }  // namespace
