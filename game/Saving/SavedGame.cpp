@@ -13,6 +13,9 @@
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Tournament/TournamentEventState.h"
+#include "game/State/Tournament/TournamentLeaderboardState.h"
 
 namespace Tovra::SavedGame {
 namespace {
@@ -31,6 +34,12 @@ void Mend(GrowLocationState& location, const std::string& id) {
   if (std::isnan(location.UncollectedCash)) location.UncollectedCash = 0;
 }
 
+void ShortenBoards(const TournamentEventState& tournament, std::string_view playerId) {
+  for (const auto& board : {tournament.Leaderboard, tournament.Friendboard}) {
+    if (board) board->Shorten(playerId);
+  }
+}
+
 }  // namespace
 
 Engine::Ptr<GameState> Parse(std::string_view text) {
@@ -43,6 +52,8 @@ Engine::Ptr<GameState> Parse(std::string_view text) {
   if (!game->Account->Options) game->Account->Options = Engine::MakePtr<OptionsState>();
   for (const auto& [id, country] : game->Business->AllCountriesState) FillIfEmpty(country->CountryId, id);
   for (const auto& [id, location] : game->Business->AllGrowLocationsState) Mend(*location, id);
+  for (const auto& [id, tournament] : game->Challenges->AllTournamentState)
+    ShortenBoards(*tournament, game->Account->mStoredPlayerId);
   return game;
 }
 

@@ -4,11 +4,14 @@
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/JoinedEvent.h"
 #include "engine/Core/Arguments.h"
+#include "engine/Storage/Preferences.h"
 #include "game/Core/Presentation.h"
+#include "game/Managers/Events/EventLeaderboardManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Friends/ServerMove.h"
 #include "game/Managers/Store/PlayMoney.h"
 #include "game/Online/ServerSettings.h"
+#include "game/Saving/LocalCopies.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/EventBalanceStore.h"
 #include "game/Setting/ManagerSetting.h"
@@ -78,6 +81,13 @@ void PayAndTakeBack(Phone& guest) {
   guest.RunFor(1);
 }
 
+// On the event's leaderboard, which is saved with his game.
+void Compete(Phone& guest) {
+  if (!BaseComponent::gameState() || !EventManager::ActivePlayerEvent()) return;
+  EventLeaderboardManager::Instance()->AutoJoinEventTournament(*EventManager::FindEventSetting(EventId), {});
+  guest.RunFor(30);
+}
+
 void AcceptFrom(const Deed& deed, int seed) {
   std::printf("The host %s\n", deed.Name);
   Neighbourhood servers;
@@ -99,8 +109,11 @@ void AcceptFrom(const Deed& deed, int seed) {
   guest.RunFor(40);
   if (deed.Check) deed.Check();
   PayAndTakeBack(guest);
+  Compete(guest);
   if (BaseComponent::gameState()) Standing::Look().Print("there");
   for (const std::string& secret : secrets) servers.ExpectHostKnowsNot(secret);
+  Expect(Engine::Preferences::Current().GetString(LocalCopies::GameDataPrefsKey).size() < 1'000'000,
+         "his game there is saved in no time");
 
   GoHome(guest);
   const Standing home = Standing::Look();

@@ -6,6 +6,7 @@
 #include "tools/panels/PinataCheatUI.h"
 #include "tools/panels/PlaytestPanel.h"
 #include "tools/panels/PopupCheatHvv.h"
+#include "tools/panels/PowerStationShortcuts.h"
 #include "tools/panels/ProfilerPanel.h"
 #include "tools/panels/ScreenPositionInspector.h"
 #include "tools/panels/UnBlockStrainCheatPopup.h"
@@ -19,6 +20,7 @@ std::vector<std::unique_ptr<Panel>> MakePanels() {
   panels.push_back(std::make_unique<PopupCheatHvv>());
   panels.push_back(std::make_unique<UnBlockStrainCheatPopup>());
   panels.push_back(std::make_unique<PinataCheatUI>());
+  panels.push_back(std::make_unique<PowerStationShortcuts>());
   panels.push_back(std::make_unique<ProfilerPanel>());
   panels.push_back(std::make_unique<PhoneMask>());
   panels.push_back(std::make_unique<ScreenPositionInspector>());

@@ -70,6 +70,18 @@ void PinataCheatUI::TickWhack(double seconds) {
   if (const auto gig = Current()) PinataSideGigTypeHandler::Instance()->TickWhack(gig->Id(), seconds);
 }
 
+void PinataCheatUI::RequestBat() {
+  if (const auto gig = Current()) PinataSideGigTypeHandler::Instance()->RequestBat(gig->Id());
+}
+
+void PinataCheatUI::StartGoldenBatCooldown() {
+  if (const auto gig = Current()) PinataSideGigTypeHandler::Instance()->StartGoldenBatCooldown(gig->Id());
+}
+
+void PinataCheatUI::RemoveGoldenBatAdCooldown() {
+  if (const auto gig = Current()) PinataSideGigTypeHandler::Instance()->RemoveGoldenBatAdCooldown(gig->Id());
+}
+
 void PinataCheatUI::ForceExpire() {
   const auto gig = Current();
   if (!gig) return;
@@ -98,6 +110,13 @@ void PinataCheatUI::Draw() {
   if (ImGui::Button("Burst it")) ForceBustCurrentPinata();
   constexpr double Step = 0.1;
   if (gig->IsWhackSwingActive() && ImGui::Button("Close the ring a little")) TickWhack(Step);
+  if (ImGui::Button("One more bat")) RequestBat();
+  ImGui::SameLine();
+  ImGui::Text("%.0f seconds until a golden one", gig->GetGoldenBatAdCooldownRemaining());
+  ImGui::SameLine();
+  if (ImGui::Button("Wait")) StartGoldenBatCooldown();
+  ImGui::SameLine();
+  if (ImGui::Button("Now")) RemoveGoldenBatAdCooldown();
   if (ImGui::Button("End the bash")) ForceExpire();
 }
 

@@ -17,6 +17,11 @@ class PinataCheatUI final : public Panel {
   static void SetCurrentPinataIndex(int index);
   // The ring that is closing goes on by so much.
   static void TickWhack(double seconds);
+  // From the server, which has to have room for it.
+  static void RequestBat();
+  // The wait for the next golden one.
+  static void StartGoldenBatCooldown();
+  static void RemoveGoldenBatAdCooldown();
   // The game's calendar has it as over, too, until it is read anew.
   static void ForceExpire();
 

@@ -1,9 +1,11 @@
 #include <algorithm>
 #include <chrono>
 
+#include "engine/Routines/Waits.h"
 #include "game/Core/RateMarks.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/Places/TravelManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
@@ -12,6 +14,7 @@
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
 #include "game/Setting/StrainSetting.h"
@@ -105,6 +108,23 @@ void EventManager::CleanupEventStateData() {
     if (!FindEventState(id.substr(0, id.find("__")))) boards.push_back(id);
   }
   for (const std::string& id : boards) state->Challenges->AllTournamentState.Erase(id);
+}
+
+void EventManager::ResetAllEvents() {
+  if (!GameStateManager::State()) return;
+  if (IsCurrentLocationEvent()) {
+    if (const auto travels = TravelManager::Instance()) travels->TravelTo(FirstLocationId, false);
+    return void(StartRoutine(ResetOnceHome()));
+  }
+  for (const auto& event : AllEventsWithState()) RemoveEventState(event->Key);
+  GameStateManager::State()->Challenges->AllEventCompletedState.clear();
+  // Places and leaderboards without an event.
+  CleanupEventStateData();
+}
+
+Engine::Routine<> EventManager::ResetOnceHome() {
+  co_await Engine::Until([] { return !IsCurrentLocationEvent(); });
+  ResetAllEvents();
 }
 
 }  // namespace Tovra

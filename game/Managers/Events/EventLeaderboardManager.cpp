@@ -10,7 +10,7 @@
 #include "game/Managers/Events/EventRewardGoalManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Time/TimeManager.h"
-#include "game/Managers/Tournament/TournamentSeat.h"
+#include "game/Managers/Tournament/TournamentEventManager.h"
 #include "game/Online/ApiRequest.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -35,6 +35,10 @@ const Engine::ComponentRegistration<EventLeaderboardManager> RegisteredEventLead
 constexpr double SecondsBetweenJoinChecks = 10;
 constexpr int SecondsOfFreshness = 30;
 
+constexpr Language::Text AlreadyJoined{"event_tournament_already_join", "Already joined tournament"};
+constexpr Language::Text NotJoined{"event_tournament_join_error",
+                                   "Error joining event tournament, try again later."};
+
 // A configuration without one would have the game post without a pause.
 double ScoreCooldown() {
   constexpr float Shortest = 10;
@@ -51,6 +55,20 @@ bool IsStillPlayed(const Board& board) {
 
 EventLeaderboardManager::EventLeaderboardManager() = default;
 EventLeaderboardManager::~EventLeaderboardManager() = default;
+
+std::int64_t EventLeaderboardManager::LastUpdate() {
+  const Board board = ActiveEventLeaderboardState();
+  return board ? board->LastLeaderboardUpdateTs() : 0;
+}
+
+bool EventLeaderboardManager::IsPlayerEligible() {
+  const auto& game = GameStateManager::State();
+  return game && !game->Account->IsTournamentBanned && TournamentEventManager::IsPlayerEligible();
+}
+
+void EventLeaderboardManager::ResetScore() {
+  if (const Board board = ActiveEventLeaderboardState()) SubmitScore(board, 0, false);
+}
 
 std::int64_t EventLeaderboardManager::TimeUntilNextScoreSubmit() const {
   if (_lastScoreCheck == 0) return 0;
@@ -103,23 +121,32 @@ void EventLeaderboardManager::CheckToJoin() {
   if (board && !board->HasLostSeat()) return GameEvents::Trigger_OnLeaderboardStateChange(true);
   const int window = board ? 0 : GameSettingsManager::Defaults().EventTournamentJoinWindow;
   if (!_joining && _patience.IsOver() && setting->TimeRemaining() > window && event->HasCompletedTutorials())
-    Join(*setting);
+    AutoJoinEventTournament(*setting, {});
 }
 
-void EventLeaderboardManager::Join(const EventSetting& event) {
+void EventLeaderboardManager::AutoJoinEventTournament(const EventSetting& event,
+                                                      TournamentSeat::OnJoined callback) {
+  const auto answer = [callback = std::move(callback)](const JoinTournamentResult& result) {
+    if (callback) callback(result);
+  };
+  const auto& record = EventManager::ActivePlayerEvent();
+  if (_joining || !record || record->Key != event.Key)
+    return answer(JoinTournamentResult::Refused(NotJoined));
   const Board board =
       GameStateManager::State()->Challenges->FindOrCreateTournamentState(LeaderboardIdOf(event));
-  if (board->HasJoinedTournament() && !board->HasLostSeat()) return;
+  if (board->HasJoinedTournament() && !board->HasLostSeat())
+    return answer(JoinTournamentResult::Refused(AlreadyJoined));
   if (!board->HasLostSeat())
     board->AssignedTier = GameSettingsManager::TournamentTier(event.LeaderboardRewardGroup);
   // Perhaps he was offline until now, and has earned for hours.
-  const std::int64_t timePlayed = TimeManager::TimeSince(EventManager::ActivePlayerEvent()->StartedTimestamp);
+  const std::int64_t timePlayed = TimeManager::TimeSince(record->StartedTimestamp);
   _joining = TournamentSeat::Request(*board, timePlayed, event.TimeRemaining());
-  _joining->SetCallback([this, board](const ApiResponse& reply) {
+  _joining->SetCallback([this, board, answer](const ApiResponse& reply) {
     _joining.reset();
     const bool isIn = TournamentSeat::Take(board, reply);
     _patience.Note(!isIn && !GameStateManager::State()->Account->IsTournamentBanned);
     if (isIn) GameEvents::Trigger_OnLeaderboardStateChange(true);
+    answer(TournamentSeat::ResultOf(*board, reply, NotJoined));
   });
   _joining->Send(*this);
 }

@@ -8,6 +8,7 @@
 #include "engine/Routines/Routines.h"
 #include "game/Core/BaseGameManager.h"
 #include "game/Forward.h"
+#include "game/Managers/Tournament/TournamentSeat.h"
 #include "game/Online/Backoff.h"
 #include "game/Setting/Forward.h"
 #include "game/State/Event/EventQueries.h"
@@ -35,6 +36,17 @@ class EventLeaderboardManager final : public BaseGameManager<EventLeaderboardMan
   // That of the event whose rewards the player has yet to collect. Missing until he has joined it.
   static Board ActiveEventLeaderboardState() { return EventQueries::ActiveEventLeaderboardState(); }
 
+  // Of that board; 0 without one.
+  static std::int64_t LastUpdate();
+
+  // Whoever has been excluded from tournaments has no place here either.
+  static bool IsPlayerEligible();
+
+  // Calls back exactly once, unless the game ends before. It happens by itself, too.
+  void AutoJoinEventTournament(const EventSetting& event, TournamentSeat::OnJoined callback);
+  // The cash that the player has earned counts again with the next post.
+  void ResetScore();
+
   // Seconds until the cash is posted again. 0 before the first time, and less away from the event.
   std::int64_t TimeUntilNextScoreSubmit() const;
   // Asks the server, unless the stored one is young. Nobody is called back while the last question is open.
@@ -54,7 +66,6 @@ class EventLeaderboardManager final : public BaseGameManager<EventLeaderboardMan
 
   void Schedule();
   void CheckToJoin();
-  void Join(const EventSetting& event);
   void CheckToSubmitScore();
   void SubmitScore(const Board& board, double cash, bool isFinal);
   void Ask(Request& request, const Board& board, OnBoard onBoard);

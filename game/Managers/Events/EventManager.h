@@ -66,6 +66,8 @@ class EventManager final : public BaseGameManager<EventManager>, public EventQue
   // Removes what is left of events that are over. One that has vanished from the configuration may be on its
   // way back, and is kept for as long as events last.
   static void CleanupEventStateData();
+  // Forgets all events, and the cups with them. Whoever stands in one is taken home before.
+  void ResetAllEvents();
 
   void OnBootupCompleted() override { CleanupEventStateData(); }
   void Step() override;
@@ -73,6 +75,7 @@ class EventManager final : public BaseGameManager<EventManager>, public EventQue
  private:
   static void SetEventStartProperties(EventState& event, std::string_view rewardTier);
   void ReturnToMainland();
+  Engine::Routine<> ResetOnceHome();
 
   void ShowEnd();
 

@@ -36,6 +36,7 @@ void SideGigLogEntryResponse::Fields(Engine::FieldList& f) {
   f("avatar", Avatar);
   f("ts", Ts);
   f("amount", Amount);
+  f("grade", Grade);
   f("sessionId", SessionId);
   f("objectiveId", ObjectiveId);
   f("grabSlots", GrabSlots);
@@ -52,12 +53,14 @@ int SideGigLogEntryResponse::GetGrabCount(std::string_view playerId) const {
 
 void SideGigRoomResponse::Fields(Engine::FieldList& f) {
   SideGigResponse::Fields(f);
+  f("sideGigId", SideGigId);
   f("teamId", TeamId);
   f("pool", Pool);
   f("roster", Roster);
   f("charges", Charges);
   f("logPage", LogPage);
   f("nextCursor", NextCursor);
+  f("endsAt", EndsAt);
 }
 
 Engine::Ptr<SideGigTeamMemberResponse> SideGigRoomResponse::FindMember(std::string_view playerId) const {
@@ -69,16 +72,26 @@ Engine::Ptr<SideGigTeamMemberResponse> SideGigRoomResponse::FindMember(std::stri
 void SideGigChargesResponse::Fields(Engine::FieldList& f) {
   SideGigResponse::Fields(f);
   f("charges", Charges);
+  f("replayed", Replayed);
+  f("upgraded", Upgraded);
+  f("issued", Issued);
 }
 
-void SideGigScoreResponse::Fields(Engine::FieldList& f) {
+void SideGigTotalsResponse::Fields(Engine::FieldList& f) {
   SideGigResponse::Fields(f);
   f("pool", Pool);
   f("contribution", Contribution);
 }
 
+void SideGigScoreResponse::Fields(Engine::FieldList& f) {
+  SideGigTotalsResponse::Fields(f);
+  f("replayed", Replayed);
+  f("grade", Grade);
+  f("points", Points);
+}
+
 void SideGigGrabResponse::Fields(Engine::FieldList& f) {
-  SideGigScoreResponse::Fields(f);
+  SideGigTotalsResponse::Fields(f);
   f("granted", Granted);
   f("counter", Counter);
   f("slots", Slots);

@@ -97,6 +97,8 @@ struct SideGigLogEntryResponse {
   std::string Avatar;
   std::int64_t Ts = 0;
   std::int64_t Amount = 0;
+  // Of a hit.
+  std::optional<int> Grade;
   std::string SessionId;
   // The rest is for a burst pinata.
   std::string ObjectiveId;
@@ -114,6 +116,7 @@ struct SideGigRoomResponse : SideGigResponse {
 
   Engine::Ptr<SideGigTeamMemberResponse> FindMember(std::string_view playerId) const;
 
+  std::string SideGigId;
   std::string TeamId;
   std::int64_t Pool = 0;
   std::vector<Engine::Ptr<SideGigTeamMemberResponse>> Roster;
@@ -121,6 +124,7 @@ struct SideGigRoomResponse : SideGigResponse {
   SideGigLogPage LogPage;
   // Leads to the next older page; empty on the last.
   std::string NextCursor;
+  std::int64_t EndsAt = 0;
 };
 
 // New bats, or all that the player has after one has turned golden.
@@ -128,17 +132,31 @@ struct SideGigChargesResponse : SideGigResponse {
   void Fields(Engine::FieldList& f);
 
   SideGigCharges Charges;
+  // The answer that a request which came twice had the first time.
+  bool Replayed = false;
+  // By their ids.
+  std::vector<std::string> Upgraded;
+  std::vector<std::string> Issued;
 };
 
-// The team's candy and the player's after a hit. Missing where the reply says nothing of them.
-struct SideGigScoreResponse : SideGigResponse {
+// The team's candy and the player's. Missing where the reply says nothing of them.
+struct SideGigTotalsResponse : SideGigResponse {
   void Fields(Engine::FieldList& f);
 
   std::optional<std::int64_t> Pool;
   std::optional<std::int64_t> Contribution;
 };
 
-struct SideGigGrabResponse : SideGigScoreResponse {
+// After a hit.
+struct SideGigScoreResponse : SideGigTotalsResponse {
+  void Fields(Engine::FieldList& f);
+
+  bool Replayed = false;
+  int Grade = 0;
+  std::int64_t Points = 0;
+};
+
+struct SideGigGrabResponse : SideGigTotalsResponse {
   void Fields(Engine::FieldList& f);
 
   int Granted = 0;

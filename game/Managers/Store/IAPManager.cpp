@@ -85,11 +85,15 @@ void IAPManager::BuyProductID(std::string_view productId, const Engine::Mortal& 
   const int number = ++manager._requestCount;
   manager._request = Request{number, std::string(productId), &owner, std::move(callback)};
   provider->Buy(productId, product->PriceUSD(),
-                [self = Engine::Ref<IAPManager>(manager), number](PurchaseProvider::Answer) {
+                [self = Engine::Ref<IAPManager>(manager), number](PurchaseProvider::Answer answer) {
                   if (!self) return;
                   // Whatever it says: what counts is what it has noted.
                   self->DeliverOpenOrders();
+                  const bool hasFailed = answer == PurchaseProvider::Answer::Failed && self->Awaits(number);
                   self->Answer(number, false);
+                  if (hasFailed)
+                    Presentation::Current().ShowMessage(
+                        Language::Lookup("purchase-error", "There was a problem with this purchase."));
                 });
 }
 
@@ -157,7 +161,7 @@ bool IAPManager::GivePurchase(const PurchaseOrder& order) {
 }
 
 void IAPManager::Answer(int number, bool isBought) {
-  if (!_request || _request->Number != number) return;
+  if (!Awaits(number)) return;
   const Request request = *std::exchange(_request, std::nullopt);
   if (request.Owner && request.callback)
     Engine::Guarded("The answer to a purchase", [&] { request.callback(isBought); });

@@ -48,6 +48,7 @@ class IAPManager final : public BaseGameManager<IAPManager> {
   void PayBack(PurchaseProvider& provider, const PurchaseOrder& order);
   // False when nothing was delivered.
   bool GivePurchase(const PurchaseOrder& order);
+  bool Awaits(int number) const { return _request && _request->Number == number; }
   void Answer(int number, bool isBought);
 
   std::optional<Request> _request;

@@ -1,4 +1,3 @@
-#include <algorithm>
 
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Core/TrustedClock.h"
@@ -14,17 +13,13 @@ namespace {
 
 using Table = Engine::Ptr<TournamentLeaderboardState>;
 
-// Several times what a server of the game sends. All are saved with the game, and a screen shows each.
-constexpr std::size_t MostRows = 1000;
-
-Table ReadBoard(const ApiResponse& reply) {
+Table ReadBoard(const ApiResponse& reply, std::string_view playerId) {
   const Table board = reply.ContainsKey("leaderboard")
                           ? JsonHelper::Deserialize<TournamentLeaderboardState>(reply.Get("leaderboard").Text)
                           : nullptr;
-  if (!board) return board;
-  for (auto* rows : {&board->TopRows, &board->SurroundingRows, &board->AllPlayers})
-    rows->resize(std::min(rows->size(), MostRows));
+  if (!board) return {};
   board->UpdatedTs = TrustedClock::Time();
+  board->Shorten(playerId);
   return board;
 }
 
@@ -40,7 +35,7 @@ bool TournamentEventState::UpdateLeaderboardFromServer(const ApiResponse& reply,
     return false;
   }
   if (reply.IsUnknown()) LeaderboardId.clear();
-  const Table board = ReadBoard(reply);
+  const Table board = ReadBoard(reply, gameState()->Account->PlayerID());
   if (!board) return false;
   Leaderboard = board;
   Points = board->PlayerScore;
@@ -49,7 +44,7 @@ bool TournamentEventState::UpdateLeaderboardFromServer(const ApiResponse& reply,
 }
 
 bool TournamentEventState::UpdateFriendLeaderboardFromServer(const ApiResponse& reply) {
-  const Table board = ReadBoard(reply);
+  const Table board = ReadBoard(reply, gameState()->Account->PlayerID());
   if (board) Friendboard = board;
   return bool(board);
 }

@@ -40,11 +40,11 @@ constexpr double SecondsBetweenChecks = 10;
 // Whoever wants his prize does not wait longer for the last scores.
 constexpr int PatienceAfterEnd = 8;
 
-template <class Condition>
-const State& FirstOwn(Condition condition) {
+const State& FirstUncollected(bool isOfEvent) {
   if (const auto& game = GameStateManager::State()) {
     for (const auto& [key, tournament] : game->Challenges->AllTournamentState) {
-      if (tournament && !tournament->IsLeaderboardEvent() && condition(*tournament)) return tournament;
+      if (tournament && tournament->IsLeaderboardEvent() == isOfEvent && tournament->HasUncollectedRewards())
+        return tournament;
     }
   }
   return NoRecord<TournamentEventState>;
@@ -79,9 +79,9 @@ const State& TournamentEventManager::ActiveTournamentState() {
   return game ? game->Challenges->RunningTournament() : NoRecord<TournamentEventState>;
 }
 
-const State& TournamentEventManager::TournamentWithUncollectedRewards() {
-  return FirstOwn([](const auto& tournament) { return tournament.HasUncollectedRewards(); });
-}
+const State& TournamentEventManager::TournamentWithUncollectedRewards() { return FirstUncollected(false); }
+
+const State& TournamentEventManager::UncollectedEventTournamentState() { return FirstUncollected(true); }
 
 const State& TournamentEventManager::UncollectedOrActiveTournamentState() {
   const State& uncollected = TournamentWithUncollectedRewards();
@@ -91,6 +91,18 @@ const State& TournamentEventManager::UncollectedOrActiveTournamentState() {
 const Setting& TournamentEventManager::LiveTournamentSetting() {
   return FirstRecord(EventLookups::Tournaments(),
                      [now = TimeManager::Time()](const auto& tournament) { return tournament.IsLive(now); });
+}
+
+const Setting& TournamentEventManager::NextUpcomingTournament() {
+  return FirstRecord(EventLookups::Tournaments(), [now = TimeManager::Time()](const auto& tournament) {
+    const std::int64_t wait = tournament.StartTimestamp - now;
+    return wait > 0 && wait <= defaultSettings().EventComingSoonLimit;
+  });
+}
+
+const Setting& TournamentEventManager::LiveOrUpcomingTournament() {
+  const Setting& live = LiveTournamentSetting();
+  return live ? live : NextUpcomingTournament();
 }
 
 const Setting& TournamentEventManager::UncollectedOrLiveTournamentSetting() {

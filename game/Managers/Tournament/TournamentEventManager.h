@@ -7,20 +7,13 @@
 #include <vector>
 
 #include "game/Core/BaseGameManager.h"
+#include "game/Managers/Tournament/TournamentSeat.h"
 #include "game/Online/Backoff.h"
 #include "game/Setting/Forward.h"
 
 namespace Tovra {
 
 class ApiRequest;
-
-struct JoinTournamentResult {
-  bool Success() const { return !AssignedLeaderboardId.empty(); }
-
-  std::string AssignedLeaderboardId;
-  // In the player's language; empty where nothing went wrong.
-  std::string Error;
-};
 
 // The player's way through the goal tournaments: he joins each by himself, leaves none that he has begun, and
 // collects what he has won. Leaderboards of live events stand in the same list of the saved game, and are
@@ -40,7 +33,12 @@ class TournamentEventManager final : public BaseGameManager<TournamentEventManag
   // Ended, and the player has scored.
   static const State& TournamentWithUncollectedRewards();
   static const State& UncollectedOrActiveTournamentState();
+  // Of the leaderboard of an event.
+  static const State& UncollectedEventTournamentState();
   static const Setting& LiveTournamentSetting();
+  // The one to announce.
+  static const Setting& NextUpcomingTournament();
+  static const Setting& LiveOrUpcomingTournament();
   static const Setting& UncollectedOrLiveTournamentSetting();
 
   static bool IsPlayerEligible();
@@ -51,8 +49,7 @@ class TournamentEventManager final : public BaseGameManager<TournamentEventManag
 
   void TryAutoJoinTournament(std::string_view tournamentId);
   // Calls back exactly once, unless the game ends before.
-  void AutoJoinTournament(std::string_view tournamentId,
-                          std::function<void(const JoinTournamentResult&)> callback);
+  void AutoJoinTournament(std::string_view tournamentId, TournamentSeat::OnJoined callback);
   // Asks the server first whether the player has really scored nothing. True when he is out.
   void LeaveTournament(const State& tournament, std::function<void(bool)> onDone);
   // Asks the server for the places of today, or the last ones, until they are known.

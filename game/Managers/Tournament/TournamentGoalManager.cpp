@@ -87,6 +87,11 @@ void TournamentGoalManager::AssignAvailableGoals() {
   tournament->GoalSlots = std::move(slots);
 }
 
+void TournamentGoalManager::ResetAllGoals() {
+  if (const auto& tournament = TournamentEventManager::ActiveTournamentState()) tournament->GoalSlots.clear();
+  AssignAvailableGoals();
+}
+
 void TournamentGoalManager::Started() {
   BaseGameManager::Started();
   _watch.Start(*this);

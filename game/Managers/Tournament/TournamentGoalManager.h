@@ -21,6 +21,8 @@ class TournamentGoalManager final : public BaseGameManager<TournamentGoalManager
   static const Slots* AllGoalSlots();
   // One for each of the settings. What has been begun goes on.
   static void AssignAvailableGoals();
+  // Each begins anew from here.
+  static void ResetAllGoals();
 
   void Started() override;
   void OnConfigReloaded() override { AssignAvailableGoals(); }

@@ -15,32 +15,24 @@
 namespace Tovra {
 namespace {
 
+constexpr Language::Text NotFound{"tournament_not_found", "Tournament not active, try again later."};
+constexpr Language::Text AlreadyIn{"tournament_already_join", "Already joined tournament"};
 constexpr Language::Text Failed{"tournament_join_error", "Error joining tournament, try again later."};
 
-JoinTournamentResult Refused(const Language::Text& reason) { return {.Error = Language::Lookup(reason)}; }
-
-JoinTournamentResult ReadJoining(const ApiResponse& reply) {
-  JoinTournamentResult result{.AssignedLeaderboardId = reply.Get("groupId").Text};
-  if (result.Success()) return result;
-  result = Refused(Failed);
-  if (reply.ContainsKey("error") && reply.ContainsKey("message")) result.Error = reply.Get("message").Text;
-  return result;
-}
+constexpr auto Refused = JoinTournamentResult::Refused;
 
 }  // namespace
 
 void TournamentEventManager::AutoJoinTournament(std::string_view tournamentId,
-                                                std::function<void(const JoinTournamentResult&)> callback) {
+                                                TournamentSeat::OnJoined callback) {
   const auto answer = [callback = std::move(callback)](const JoinTournamentResult& result) {
     if (callback) callback(result);
   };
   const Setting setting = GameSettingsManager::FindTournament(tournamentId);
   const auto& game = GameStateManager::State();
-  if (!setting || !setting->IsLive() || !game)
-    return answer(Refused({"tournament_not_found", "Tournament not active, try again later."}));
+  if (!setting || !setting->IsLive() || !game) return answer(Refused(NotFound));
   const State tournament = game->Challenges->FindOrCreateTournamentState(setting->Key);
-  if (tournament->HasJoinedTournament() && !tournament->HasLostSeat())
-    return answer(Refused({"tournament_already_join", "Already joined tournament"}));
+  if (tournament->HasJoinedTournament() && !tournament->HasLostSeat()) return answer(Refused(AlreadyIn));
   if (_joining) return answer(Refused(Failed));
 
   // His prizes are those of the tier in which he began.
@@ -50,9 +42,10 @@ void TournamentEventManager::AutoJoinTournament(std::string_view tournamentId,
   _joining = TournamentSeat::Request(*tournament, timePlayed, setting->TimeRemaining());
   _joining->SetCallback([this, tournament, answer](const ApiResponse& reply) {
     _joining.reset();
-    const JoinTournamentResult result = ReadJoining(reply);
     const bool isNew = !tournament->HasJoinedTournament();
-    if (TournamentSeat::Take(tournament, reply)) {
+    const bool isIn = TournamentSeat::Take(tournament, reply);
+    const JoinTournamentResult result = TournamentSeat::ResultOf(*tournament, reply, Failed);
+    if (isIn) {
       if (isNew) TournamentGoalManager::AssignAvailableGoals();
       GameEvents::Trigger_TournamentChanged();
       Introduce();

@@ -43,6 +43,17 @@ std::unique_ptr<ApiRequest> Request(const TournamentEventState& tournament, std:
   return request;
 }
 
+JoinTournamentResult ResultOf(const TournamentEventState& tournament, const ApiResponse& reply,
+                              const Language::Text& failure) {
+  JoinTournamentResult result{.AssignedLeaderboardId = reply.Get("groupId").Text,
+                              .Nickname = reply.Get("nickname").Text,
+                              .Leaderboard = tournament.Leaderboard};
+  if (result.Success()) return result;
+  result = JoinTournamentResult::Refused(failure);
+  if (reply.ContainsKey("error") && reply.ContainsKey("message")) result.Error = reply.Get("message").Text;
+  return result;
+}
+
 bool Take(const Engine::Ptr<TournamentEventState>& tournament, const ApiResponse& reply) {
   const auto& game = GameStateManager::State();
   if (!game || FindRecord(game->Challenges->AllTournamentState, tournament->Key) != tournament) return false;

@@ -13,7 +13,7 @@
 namespace Tovra {
 namespace {
 
-using Stations = Engine::OrderedMap<std::string, PowerStationSetting>;
+using Stations = PowerStationSettingsService::Stations;
 
 // By name alone, in any case: a number names no effect.
 template <class Enum>
@@ -80,13 +80,18 @@ int PowerStationSetting::CubesAt(int level) const {
   return last > 0 ? LevelRequirements[last - 1] : 0;
 }
 
-const PowerStationSetting* PowerStationSettingsService::GetPowerStationSetting(std::string_view stationId) {
+const Stations& PowerStationSettingsService::GetPowerStationSettings() {
   const GameConfigData& document = *GameConfigData::CurrentData();
   if (document.Number() != DocumentNumber) {
     CurrentStations = Regroup(document.Settings);
     DocumentNumber = document.Number();
   }
-  return CurrentStations.empty() ? nullptr : CurrentStations.Find(stationId);
+  return CurrentStations;
+}
+
+const PowerStationSetting* PowerStationSettingsService::GetPowerStationSetting(std::string_view stationId) {
+  const Stations& stations = GetPowerStationSettings();
+  return stations.empty() ? nullptr : stations.Find(stationId);
 }
 
 }  // namespace Tovra

@@ -33,6 +33,9 @@ struct PowerStationSetting {
 // Regroups the rows of the current document by station, when it is first asked about them.
 namespace PowerStationSettingsService {
 
+// By the countries' ids. Good until another document is the current one.
+using Stations = Engine::OrderedMap<std::string, PowerStationSetting>;
+const Stations& GetPowerStationSettings();
 // Null for a country without a station.
 const PowerStationSetting* GetPowerStationSetting(std::string_view stationId);
 

@@ -38,6 +38,13 @@ const Engine::Ptr<EventState>& FirstSavedEvent(Condition condition) {
   return dropped ? *dropped : NoRecord<EventState>;
 }
 
+template <class Condition>
+std::vector<Engine::Ptr<EventSetting>> ConfiguredEvents(Condition condition) {
+  std::vector<Engine::Ptr<EventSetting>> events;
+  std::ranges::copy_if(EventLookups::Events(), std::back_inserter(events), condition);
+  return events;
+}
+
 // The date was ahead when the player joined it, or is behind now. It waits until it is right, unless he
 // stands there, and bars no other.
 bool IsOfAnotherDate(const EventState& event) {
@@ -128,14 +135,16 @@ std::vector<Engine::Ptr<EventState>> EventQueries::AllEventsWithState() {
 }
 
 std::vector<Engine::Ptr<EventSetting>> EventQueries::LifetimeEvents() {
-  std::vector<Engine::Ptr<EventSetting>> events;
-  if (!PlayedGame::State()) return events;
-  std::ranges::copy_if(EventLookups::Events(), std::back_inserter(events),
-                       [now = TrustedClock::Time()](const auto& event) {
-                         return PlayedGame::State()->Account->InstallTimestamp <= event->StartTimestamp() &&
-                                event->StartTimestamp() < now;
-                       });
-  return events;
+  if (!PlayedGame::State()) return {};
+  return ConfiguredEvents([now = TrustedClock::Time()](const auto& event) {
+    return PlayedGame::State()->Account->InstallTimestamp <= event->StartTimestamp() &&
+           event->StartTimestamp() < now;
+  });
+}
+
+std::vector<Engine::Ptr<EventSetting>> EventQueries::CurrentAndFutureEvents() {
+  return ConfiguredEvents(
+      [now = TrustedClock::Time()](const auto& event) { return event->EndTimestamp() >= now; });
 }
 
 std::string EventQueries::LeaderboardIdOf(const EventSetting& event) {

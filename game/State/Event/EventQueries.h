@@ -33,9 +33,12 @@ struct EventQueries {
   // The one to invite the player to now, and the one to announce.
   static const Engine::Ptr<EventSetting>& FirstOpenEvent();
   static const Engine::Ptr<EventSetting>& NextAvailableEvent();
+  // There is anything to see on the events' island.
+  static bool IsIslandActive() { return FirstOpenEvent() || ActivePlayerEvent() || NextAvailableEvent(); }
   static std::vector<Engine::Ptr<EventState>> AllEventsWithState();
   // Those that have begun since the game was installed.
   static std::vector<Engine::Ptr<EventSetting>> LifetimeEvents();
+  static std::vector<Engine::Ptr<EventSetting>> CurrentAndFutureEvents();
 
   // Players of the event's other balance file have a leaderboard of their own.
   static std::string LeaderboardIdOf(const EventSetting& event);

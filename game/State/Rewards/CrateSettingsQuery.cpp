@@ -51,6 +51,11 @@ Engine::Ptr<CrateScheduleSetting> RowAt(const Schedule& schedule, std::int64_t p
   return found;
 }
 
+Engine::Ptr<CrateScheduleSetting> RowAhead(int ahead) {
+  return EventQueries::CurrentKind().IsCardBased ? GetNextFreeEventCrateScheduleX(ahead)
+                                                 : GetNextFreeCrateScheduleX(ahead);
+}
+
 }  // namespace
 
 std::vector<Engine::Ptr<CrateScheduleSetting>> RegularChestSchedule() {
@@ -82,10 +87,9 @@ Engine::Ptr<CrateScheduleSetting> GetNextFreeEventCrateScheduleX(int ahead) {
   return regular.empty() ? nullptr : regular[(position - std::ssize(oneTime)) % std::ssize(regular)];
 }
 
-Engine::Ptr<CrateScheduleSetting> CurrentFreeCrateSchedule() {
-  return EventQueries::CurrentKind().IsCardBased ? GetNextFreeEventCrateScheduleX(0)
-                                                 : GetNextFreeCrateScheduleX(0);
-}
+Engine::Ptr<CrateScheduleSetting> CurrentFreeCrateSchedule() { return RowAhead(0); }
+
+Engine::Ptr<CrateScheduleSetting> NextFreeCrateSchedule() { return RowAhead(1); }
 
 std::string CurrentFreeLootBoxId() {
   const auto row = CurrentFreeCrateSchedule();

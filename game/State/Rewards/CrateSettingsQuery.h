@@ -20,6 +20,7 @@ Engine::Ptr<CrateScheduleSetting> GetNextFreeCrateScheduleX(int ahead);
 Engine::Ptr<CrateScheduleSetting> GetNextFreeEventCrateScheduleX(int ahead);
 // Of the event while the player stands in a card event.
 Engine::Ptr<CrateScheduleSetting> CurrentFreeCrateSchedule();
+Engine::Ptr<CrateScheduleSetting> NextFreeCrateSchedule();
 // What the next collection gives, and how its crate looks.
 std::string CurrentFreeLootBoxId();
 CrateSkinType NextFreeCrateType();

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/Records/Ptr.h"
@@ -29,6 +30,9 @@ struct TournamentLeaderboardRow : BaseNonComponent {
 // A leaderboard, as the server sends it and as it is saved.
 struct TournamentLeaderboardState : BaseNonComponent {
   void Fields(Engine::FieldList& f);
+
+  // Another's server may send as many rows as it likes, and every save writes them. The player's own stays.
+  void Shorten(std::string_view playerId);
 
   // When the game took it over; the server does not send this.
   PastMoment UpdatedTs;

@@ -33,6 +33,10 @@ TEST(PinataCheatUITest, PutsARunningPinataIntoAnyState) {
   EXPECT_FALSE(gig->HasRewardsToClaim());
   PinataCheatUI::TestSetMinPinatasBusted();
   EXPECT_TRUE(gig->HasRewardsToClaim());
+  PinataCheatUI::StartGoldenBatCooldown();
+  EXPECT_GT(gig->GetGoldenBatAdCooldownRemaining(), 0);
+  PinataCheatUI::RemoveGoldenBatAdCooldown();
+  EXPECT_EQ(gig->GetGoldenBatAdCooldownRemaining(), 0);
   PinataCheatUI::ForceExpire();
   EXPECT_TRUE(gig->HasEnded());
   EXPECT_LT(bash.EndTimestamp, TimeManager::Time()) << "or the calendar would begin it again";

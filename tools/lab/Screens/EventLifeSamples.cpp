@@ -1,4 +1,5 @@
 #include "bench/samples/Furnishing.h"
+#include "engine/Scene/Search.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Event/EventRewardSetting.h"
@@ -14,6 +15,7 @@
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
+#include "game/UI/Popup/Events/PopupEventRewards.h"
 #include "game/UI/Popup/Screens.h"
 #include "tools/lab/Screens/Fair.h"
 #include "tools/lab/Screens/ScreenSample.h"
@@ -68,19 +70,40 @@ void InviteReadyPlayer(bool) {
   Screens::Show("PopupEventBegin", {.Key = std::string(Fair)});
 }
 
+void PlaceOnBoard(const EventState& event, int rank = 137) {
+  auto& board = BaseComponent::gameState()->Challenges->AllTournamentState.FindOrAdd(event.Key);
+  board = Engine::MakePtr<TournamentEventState>(event.Key);
+  board->JoinedTimestamp = TimeManager::Time();
+  board->Leaderboard = Engine::MakePtr<TournamentLeaderboardState>();
+  board->Leaderboard->PlayerRank = rank;
+  board->Leaderboard->PlayerScore = 1.2345e14;
+}
+
 void End(bool isLong) {
   EventState& event = JoinFair();
   Reach(event, isLong ? 7 : 0);
   event.EventTokins = isLong ? 1234 : 0;
   event.SetHasPurchasedPremiumPass(isLong);
-  if (isLong) {
-    auto& board = BaseComponent::gameState()->Challenges->AllTournamentState.FindOrAdd(event.Key);
-    board = Engine::MakePtr<TournamentEventState>(event.Key);
-    board->JoinedTimestamp = TimeManager::Time();
-    board->Leaderboard = Engine::MakePtr<TournamentLeaderboardState>();
-    board->Leaderboard->PlayerRank = 137;
-    board->Leaderboard->PlayerScore = 1.2345e14;
-  }
+  if (isLong) PlaceOnBoard(event);
+  FairAfter(200);
+  Screens::Show("PopupEventVaultEnd", {.Key = event.Key});
+}
+
+void EndAmongTheWinners(bool) {
+  EventState& event = JoinFair();
+  Reach(event, 3);
+  PlaceOnBoard(event, 2);
+  BaseComponent::gameState()->Account->SetPlayerName("Rosemary", false);
+  FairAfter(200);
+  Screens::Show("PopupEventVaultEnd", {.Key = event.Key});
+}
+
+// Begun before there was a golden vault.
+void EndOldEvent(bool isLong) {
+  EventState& event = JoinFair();
+  event.GameVersionWhenEventStarted = "3.50";
+  Reach(event, isLong ? 7 : 0);
+  if (isLong) PlaceOnBoard(event);
   FairAfter(200);
   Screens::Show("PopupEventVaultEnd", {.Key = event.Key});
 }
@@ -102,11 +125,21 @@ void ShowRewards(bool isLong) {
   Screens::Show("PopupEventRewards", {.Key = event.Key});
 }
 
-const ScreenSampleRegistration EventLifeSamples[] = {{"PopupEventBegin", Invite, "event"},
-                                                     {"PopupEventBegin ready", InviteReadyPlayer, "event"},
-                                                     {"PopupEventVaultEnd", End, "event"},
-                                                     {"PopupEventTrophyRoom", ShowTrophies, "event"},
-                                                     {"PopupEventRewards", ShowRewards, "event"}};
+// The cards that the screen keeps hidden.
+void ShowObjectives(bool isLong) {
+  ShowRewards(isLong);
+  Engine::SceneObject& screen = PopupEventRewards::Instance()->Object();
+  const auto goals = Engine::FindBelow<PopupEventRewardsList>(screen, Engine::Among::All);
+  Engine::FindNamed(screen, "Objectives", Engine::Among::All)->SetActive(true);
+  Engine::FindBelow<PopupEventRewardsCashGoalList>(screen, Engine::Among::All)->Object().SetActive(false);
+  goals->ShowFor(EventManager::FindEventSetting(Fair));
+}
+
+const ScreenSampleRegistration EventLifeSamples[] = {
+    {"PopupEventBegin", Invite, "event"},        {"PopupEventBegin ready", InviteReadyPlayer, "event"},
+    {"PopupEventVaultEnd", End, "event"},        {"PopupEventVaultEnd winner", EndAmongTheWinners, "event"},
+    {"PopupEventEnd", EndOldEvent, "event"},     {"PopupEventTrophyRoom", ShowTrophies, "event"},
+    {"PopupEventRewards", ShowRewards, "event"}, {"PopupEventRewards objectives", ShowObjectives, "event"}};
 
 }  // namespace
 }  // namespace Tools::Lab

@@ -67,6 +67,15 @@ const Deed Deeds[] = {
              R"(":"alert=)" + std::to_string(number) + '"';
        Letter(reply, request, letters);
      }},
+    {"ranks him among a hundred thousand",
+     [](HttpResponse& reply, const HttpRequest& request) {
+       if (request.Url.find("/tournament/") == std::string::npos) return;
+       std::string rows = "null";
+       for (int rank = 1; rank <= 100'000; rank++)
+         rows += R"(,{"name":"A rival","rank":)" + std::to_string(rank) + '}';
+       reply.Body =
+           Envelope(R"({"groupId":"all","leaderboard":{"playerRank":1,"allPlayers":[)" + rows + "]}}");
+     }},
     {"asks for a version that nobody has",
      [](HttpResponse& reply, const HttpRequest& request) {
        if (request.Url.find("/Config.json") != std::string::npos)

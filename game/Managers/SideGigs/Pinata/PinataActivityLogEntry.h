@@ -13,7 +13,10 @@ enum class EPinataActivityLogEntryType {
   // What somebody's hits of one visit have brought.
   CandyCollect,
   // Of which the others may grab some candy.
-  PinataBust
+  PinataBust,
+  // No server tells of these two yet.
+  GoldenBat,
+  TeamReward
 };
 
 // Why the player gets no candy from somebody's burst.

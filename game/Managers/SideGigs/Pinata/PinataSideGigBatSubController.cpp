@@ -140,7 +140,7 @@ void PinataSideGigBatSubController::RequestUpgrade(const Answer& onUpgraded) {
                         const bool isUpgraded = failure == ESideGigApiFailure::None;
                         if (isUpgraded) ApplyServerCharges(reply->Charges, reply->UpdatedTs);
                         if (isUpgraded || (reply && reply->ErrorCode == ESideGigErrorCode::UpgradeOnCooldown))
-                          _state->GoldenBatCooldownRemaining = _setting.General->GoldenBatAdCooldown;
+                          StartGoldenBatCooldown();
                         onUpgraded(isUpgraded);
                       });
 }
@@ -205,6 +205,12 @@ void PinataSideGigBatSubController::ApplyServerCharges(const SideGigCharges& cha
     }
   }
 }
+
+void PinataSideGigBatSubController::StartGoldenBatCooldown() {
+  _state->GoldenBatCooldownRemaining = _setting.General->GoldenBatAdCooldown;
+}
+
+void PinataSideGigBatSubController::RemoveGoldenBatCooldown() { _state->GoldenBatCooldownRemaining = 0; }
 
 void PinataSideGigBatSubController::Tick(double seconds) {
   _state->GoldenBatCooldownRemaining =

@@ -42,6 +42,7 @@ class PinataSideGigBatSubController final : public Engine::Mortal {
   // Rolls for a bat. The first answer comes at once, when the roll is won, and the other once the bat is
   // there, or is not to come.
   void TryGrantBat(const Answer& onGranted, const std::function<void()>& onRollSucceeded);
+  void RequestBat(const Answer& onIssued);
   // The player has earned a golden bat, which is owed to him until the server has answered.
   void OweUpgrade();
   bool IsOwedUpgrade() const;
@@ -59,11 +60,12 @@ class PinataSideGigBatSubController final : public Engine::Mortal {
 
   // The server's bats take the place of all but those that are newer than its list.
   void ApplyServerCharges(const SideGigCharges& charges, std::int64_t updatedTs);
+  void StartGoldenBatCooldown();
+  void RemoveGoldenBatCooldown();
   void Tick(double seconds);
 
  private:
   auto UsableBats() const;
-  void RequestBat(const Answer& onIssued);
   Bat FindCharge(std::string_view chargeId) const;
   bool AddChargeIfMissing(const Engine::Ptr<SideGigCharge>& charge);
 

@@ -75,8 +75,7 @@ void PinataSideGigController::FollowTeam(std::int64_t seconds) {
 void PinataSideGigController::Tick(double seconds) {
   const bool wasOnCooldown = _bat.IsGoldenBatOnCooldown();
   _bat.Tick(seconds);
-  if (wasOnCooldown && !_bat.IsGoldenBatOnCooldown())
-    GameEvents::TriggerPinataSideGigGoldenBatCooldownChanged(Self());
+  NotifyGoldenBatCooldownChangedIfToggled(wasOnCooldown);
   _whack.Tick(seconds);
   if (!_hasNotifiedEnd && HasEnded()) {
     _hasNotifiedEnd = true;
@@ -137,15 +136,19 @@ void PinataSideGigController::NotifyBatsChanged(bool wasAdded) {
   GameEvents::TriggerPinataSideGigBatCountChanged(Self());
 }
 
+PinataSideGigController::Answer PinataSideGigController::TellingOfBat(const Answer& onAnswer) {
+  return [this, onAnswer](bool isThere) {
+    if (isThere) NotifyBatsChanged(true);
+    if (onAnswer) onAnswer(isThere);
+  };
+}
+
 void PinataSideGigController::TryGrantBat(const Answer& onGranted,
                                           const std::function<void()>& onRollSucceeded) {
-  _bat.TryGrantBat(
-      [this, onGranted](bool isGranted) {
-        if (isGranted) NotifyBatsChanged(true);
-        if (onGranted) onGranted(isGranted);
-      },
-      onRollSucceeded);
+  _bat.TryGrantBat(TellingOfBat(onGranted), onRollSucceeded);
 }
+
+void PinataSideGigController::RequestBat(const Answer& onIssued) { _bat.RequestBat(TellingOfBat(onIssued)); }
 
 void PinataSideGigController::GrantUpgrade(const Answer& onUpgraded) {
   _bat.OweUpgrade();
@@ -158,10 +161,26 @@ void PinataSideGigController::RequestUpgrade(const Answer& onUpgraded) {
     _isAskingForUpgrade = false;
     _upgradePatience.Note(_bat.IsOwedUpgrade());
     if (isUpgraded) NotifyBatsChanged(true);
-    if (wasOnCooldown != _bat.IsGoldenBatOnCooldown())
-      GameEvents::TriggerPinataSideGigGoldenBatCooldownChanged(Self());
+    NotifyGoldenBatCooldownChangedIfToggled(wasOnCooldown);
     if (onUpgraded) onUpgraded(isUpgraded);
   });
+}
+
+void PinataSideGigController::NotifyGoldenBatCooldownChangedIfToggled(bool wasOnCooldown) {
+  if (wasOnCooldown != _bat.IsGoldenBatOnCooldown())
+    GameEvents::TriggerPinataSideGigGoldenBatCooldownChanged(Self());
+}
+
+void PinataSideGigController::StartGoldenBatCooldown() {
+  const bool wasOnCooldown = _bat.IsGoldenBatOnCooldown();
+  _bat.StartGoldenBatCooldown();
+  NotifyGoldenBatCooldownChangedIfToggled(wasOnCooldown);
+}
+
+void PinataSideGigController::RemoveGoldenBatAdCooldown() {
+  const bool wasOnCooldown = _bat.IsGoldenBatOnCooldown();
+  _bat.RemoveGoldenBatCooldown();
+  NotifyGoldenBatCooldownChangedIfToggled(wasOnCooldown);
 }
 
 void PinataSideGigController::CollectBustEntry(std::string_view entryId,

@@ -97,6 +97,11 @@ class PinataSideGigController final : public IPinataSideGigController,
   std::optional<PinataWhackSubmitResult> SubmitPlayerWhack(std::int64_t sessionId, double tapTime);
   // Without a bat. The server does not hear of it.
   void ForceBustCurrentPinata();
+  // One more, without a roll.
+  void RequestBat(const Answer& onIssued);
+  // The wait for the next golden bat.
+  void StartGoldenBatCooldown();
+  void RemoveGoldenBatAdCooldown();
   // The ring alone goes on.
   void TickWhack(double seconds) { _whack.Tick(seconds); }
   void CollectBustEntry(std::string_view entryId,
@@ -110,7 +115,9 @@ class PinataSideGigController final : public IPinataSideGigController,
   }
   void OnRoomResponseApplied(const SideGigRoomResponse& room);
   void NotifyBatsChanged(bool wasAdded);
+  Answer TellingOfBat(const Answer& onAnswer);
   void RequestUpgrade(const Answer& onUpgraded);
+  void NotifyGoldenBatCooldownChangedIfToggled(bool wasOnCooldown);
   PinataWhackSubmitResult HandleSwingResult(const PinataWhackResult& whack, std::int64_t sessionId);
   RewardsSource GrantBustRewardsAndAdvance(const Pinata& busted);
   static RewardsSource GrantBustRewards(const PinataSideGigStatsGameSettings& busted);

@@ -64,7 +64,7 @@ void PinataSideGigTeamSubController::Apply(const SideGigRoomResponse& room) {
   _onRoomResponseApplied(room);
 }
 
-bool PinataSideGigTeamSubController::ApplyTotals(const SideGigScoreResponse& totals) {
+bool PinataSideGigTeamSubController::ApplyTotals(const SideGigTotalsResponse& totals) {
   if (totals.UpdatedTs < _lastAppliedUpdatedTs) return false;
   _lastAppliedUpdatedTs = totals.UpdatedTs;
   if (totals.Pool) _state->TeamCandies = ClampToInt(*totals.Pool);

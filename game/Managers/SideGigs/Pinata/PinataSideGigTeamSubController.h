@@ -32,7 +32,7 @@ class PinataSideGigTeamSubController final : public Engine::Mortal {
   void AssignToTeam(Answer onAssigned);
   void RefreshTeamRoster(Answer onRefreshed);
   // False for what is older than the last reply.
-  bool ApplyTotals(const SideGigScoreResponse& totals);
+  bool ApplyTotals(const SideGigTotalsResponse& totals);
   // Until the server tells the sums.
   void AddCandies(int amount);
 

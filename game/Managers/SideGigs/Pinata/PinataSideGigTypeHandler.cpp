@@ -232,6 +232,18 @@ void PinataSideGigTypeHandler::TickWhack(std::string_view id, double seconds) {
   if (const Own controller = Find(id)) controller->TickWhack(seconds);
 }
 
+void PinataSideGigTypeHandler::RequestBat(std::string_view id) {
+  if (const Own controller = Find(id)) controller->RequestBat({});
+}
+
+void PinataSideGigTypeHandler::StartGoldenBatCooldown(std::string_view id) {
+  if (const Own controller = Find(id)) controller->StartGoldenBatCooldown();
+}
+
+void PinataSideGigTypeHandler::RemoveGoldenBatAdCooldown(std::string_view id) {
+  if (const Own controller = Find(id)) controller->RemoveGoldenBatAdCooldown();
+}
+
 void PinataSideGigTypeHandler::CollectBustEntry(
     std::string_view id, std::string_view entryId,
     const std::function<void(const PinataGrabResult&)>& onResult) {

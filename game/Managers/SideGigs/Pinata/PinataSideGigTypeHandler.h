@@ -51,6 +51,9 @@ class PinataSideGigTypeHandler final : public Singleton<PinataSideGigTypeHandler
   // For developers.
   void ForceBustCurrentPinata(std::string_view id);
   void TickWhack(std::string_view id, double seconds);
+  void RequestBat(std::string_view id);
+  void StartGoldenBatCooldown(std::string_view id);
+  void RemoveGoldenBatAdCooldown(std::string_view id);
   // Candy from a mate's burst.
   void CollectBustEntry(std::string_view id, std::string_view entryId,
                         const std::function<void(const PinataGrabResult&)>& onResult = {});

@@ -130,7 +130,9 @@ std::string EventPrize::WithoutVault(const std::vector<Engine::Ptr<EventRewardSe
 void EventPrizeCard::Show(EventPrize prize) {
   _prize = std::move(prize);
   Object().SetActive(!_prize.Text.empty());
-  _card->SetSprite(AssetManager::FindSprite("Card-" + std::string(Engine::EnumName(_prize.Rarity))));
+  _card->SetSprite(_prize.Card
+                       ? _prize.Card
+                       : AssetManager::FindSprite("Card-" + std::string(Engine::EnumName(_prize.Rarity))));
   _picture->SetSprite(_prize.Picture);
   _text->SetText(_prize.Text);
   _newTag->SetActive(_prize.IsNew);

@@ -23,6 +23,8 @@ struct EventPrize {
   static std::string WithoutVault(const std::vector<Engine::Ptr<EventRewardSetting>>& rewards);
 
   const Engine::Sprite* Picture = nullptr;
+  // Without one of the event's own, the card is that of the rarity.
+  const Engine::Sprite* Card = nullptr;
   RarityLevels Rarity = RarityLevels::Common;
   std::string Text{};
   // The player does not have that strain yet.

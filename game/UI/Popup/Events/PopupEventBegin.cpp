@@ -134,11 +134,15 @@ void PopupEventBegin::Fill(const Engine::Ref<LocationSkin>& skin) {
 
   EventPrize managers = EventPrize::OfManagers(event.Rewards());
   if (skin && skin->EventEntryDisplayedManager) managers.Picture = skin->EventEntryDisplayedManager;
-  _managers->Show(std::move(managers));
-  _strain->Show(EventPrize::OfStrain(event, false));
+  const auto show = [&skin](EventPrizeCard& card, EventPrize prize) {
+    if (skin) prize.Card = skin->EntryRewardCardSprite;
+    card.Show(std::move(prize));
+  };
+  show(*_managers, std::move(managers));
+  show(*_strain, EventPrize::OfStrain(event, false));
   EventPrize second = EventPrize::OfStrain(event, true);
-  _prizes->Show(second.Text.empty() ? EventPrize::OfCount(event.Rewards()) : EventPrize());
-  _secondStrain->Show(std::move(second));
+  show(*_prizes, second.Text.empty() ? EventPrize::OfCount(event.Rewards()) : EventPrize());
+  show(*_secondStrain, std::move(second));
   _vaultLabel->SetText(EventPrize::WithoutVault(event.Rewards()));
   _rewardDescriptionLabel->SetText(Lookup("event-intro-desc",
                                           "Reach goals to win prizes at the end. What the event earns while "

@@ -6,11 +6,13 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Interface/ScrollView.h"
+#include "engine/Scene/Copy.h"
 #include "engine/Scene/Registrations.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/Quelmar/QuelmarTransformExtensions.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/AvatarSetting.h"
@@ -26,6 +28,8 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/UI/Components/Pictures/LocationSprites.h"
+#include "game/UI/Components/Pictures/Looks.h"
+#include "game/UI/Components/Text/UILabel.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/ScrollRectExtensions.h"
 
@@ -33,12 +37,30 @@ namespace Tovra {
 namespace {
 
 const Engine::ComponentRegistrations<PopupEventRewardsCashGoalListItem, PopupEventRewardsCashGoalList,
-                                     PopupEventRewards>
+                                     PopupEventRewardsListItem, PopupEventRewardsList, PopupEventRewards>
     RegisteredEventRewards;
 
 constexpr float SecondsToLast = 1.5f;
 
 }  // namespace
+
+Engine::Ptr<EventRewardGoalState> EventGoalCard::ShowProgress(const EventRewardSetting& goal,
+                                                              std::string_view eventId) {
+  _trophyRoot->Object().SetActive(goal.AwardsTrophy());
+  _trophyRoot->SetSprite(goal.TrophySpriteSmall());
+  const auto& event = EventManager::FindEventState(eventId);
+  const auto record = event ? event->FindRewardGoalState(goal.Key) : nullptr;
+  const bool isComplete = record && record->HasHitTargetValue;
+  _completedRoot->SetActive(isComplete);
+  _incompleteRoot->SetActive(!isComplete && EventManager::IsCurrentLocationEvent());
+  return record;
+}
+
+void EventGoalCard::Fields(Engine::FieldList& f) {
+  f("TrophyRoot", _trophyRoot);
+  f("CompletedRoot", _completedRoot);
+  f("IncompleteRoot", _incompleteRoot);
+}
 
 void PopupEventRewardsCashGoalListItem::Show(const EventRewardSetting& goal, std::string_view eventId) {
   const auto drops = goal.Rewards();
@@ -62,15 +84,8 @@ void PopupEventRewardsCashGoalListItem::Show(const EventRewardSetting& goal, std
   }
   _goalIcon->SetSprite(CurrencySprite::OfCountry(eventId));
   _rewardTitleLabel->SetText(drop.Label());
-  _trophyRoot->Object().SetActive(goal.AwardsTrophy());
-  _trophyRoot->SetSprite(goal.TrophySpriteSmall());
-
-  const auto& event = EventManager::FindEventState(eventId);
-  const auto record = event ? event->FindRewardGoalState(goal.Key) : nullptr;
+  const auto record = ShowProgress(goal, eventId);
   _goalLabel->SetText(NumberFormat::LetterSuffix(record ? record->TargetValue : goal.GoalTarget, 1));
-  const bool isComplete = record && record->HasHitTargetValue;
-  _completedRoot->SetActive(isComplete);
-  _incompleteRoot->SetActive(!isComplete && EventManager::IsCurrentLocationEvent());
 }
 
 void PopupEventRewardsCashGoalListItem::OnStrainClicked() {
@@ -80,33 +95,46 @@ void PopupEventRewardsCashGoalListItem::OnStrainClicked() {
 }
 
 void PopupEventRewardsCashGoalListItem::Fields(Engine::FieldList& f) {
+  EventGoalCard::Fields(f);
   f("GoalIcon", _goalIcon);
   f("GoalLabel", _goalLabel);
   f("RewardTitleLabel", _rewardTitleLabel);
   f("RewardIcon", _rewardIcon);
   f("StrainIcon", _strainIcon);
-  f("TrophyRoot", _trophyRoot);
-  f("CompletedRoot", _completedRoot);
-  f("IncompleteRoot", _incompleteRoot);
   f("VisibleIfRewardsStrain", _visibleIfRewardsStrain);
   f("VisibleIfNewStrain", _visibleIfNewStrain);
   f("OnStrainClicked", &PopupEventRewardsCashGoalListItem::OnStrainClicked);
 }
 
-void PopupEventRewardsCashGoalList::ShowFor(const Engine::Ptr<EventSetting>& event) {
-  _event = event;
-  Refresh();
+void PopupEventRewardsListItem::Show(const EventRewardSetting& goal, std::string_view eventId) {
+  _goalTitleLabel->SetText(goal.Title());
+  Quelmar::QuelmarTransformExtensions::DestroyChildrenImmediate(*_dropRoot);
+  for (const auto& drop : goal.Rewards()) {
+    const LabeledIcon& reward = Engine::Instantiate(*_dropPreset, *_dropRoot);
+    // Cards have the colour of their rarity.
+    reward.Icon->SetSprite(drop->IconSprite());
+    reward.label->SetText(drop->Label());
+  }
+  ShowProgress(goal, eventId);
 }
 
-std::vector<Engine::Ptr<EventRewardSetting>> PopupEventRewardsCashGoalList::GetDataItems() {
+void PopupEventRewardsListItem::Fields(Engine::FieldList& f) {
+  EventGoalCard::Fields(f);
+  f("GoalTitleLabel", _goalTitleLabel);
+  f("DropRoot", _dropRoot);
+  f("DropPreset", _dropPreset);
+}
+
+template <class Card>
+std::vector<Engine::Ptr<EventRewardSetting>> EventGoalList<Card>::GetDataItems() {
   if (!_event) return {};
   const auto& record = EventManager::FindEventState(_event->Key);
   return record ? record->Rewards() : _event->Rewards();
 }
 
-void PopupEventRewardsCashGoalList::RefreshDisplayItem(PopupEventRewardsCashGoalListItem& item,
-                                                       const Engine::Ptr<EventRewardSetting>& goal) {
-  item.Show(*goal, _event->Key);
+template <class Card>
+void EventGoalList<Card>::RefreshDisplayItem(Card& card, const Engine::Ptr<EventRewardSetting>& goal) {
+  card.Show(*goal, _event->Key);
 }
 
 void PopupEventRewards::Open(const ScreenRequest& request) {

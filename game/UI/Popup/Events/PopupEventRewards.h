@@ -14,10 +14,26 @@ class ScrollView;
 
 namespace Tovra {
 
+class LabeledIcon;
+struct EventRewardGoalState;
 struct EventRewardSetting;
 
-// One goal of an event: the cash that it takes, its first reward, and whether it is reached.
-class PopupEventRewardsCashGoalListItem final : public BaseComponent {
+// One goal of an event: the cup that it brings, and whether it is reached.
+class EventGoalCard : public BaseComponent {
+ public:
+  void Fields(Engine::FieldList& f);
+
+ protected:
+  // Answers with the player's record, which is missing until he has joined.
+  Engine::Ptr<EventRewardGoalState> ShowProgress(const EventRewardSetting& goal, std::string_view eventId);
+
+ private:
+  Engine::Ref<Engine::Image> _trophyRoot;
+  Engine::Ref<Engine::SceneObject> _completedRoot, _incompleteRoot;
+};
+
+// With the cash that it takes and its first reward.
+class PopupEventRewardsCashGoalListItem final : public EventGoalCard {
  public:
   void Show(const EventRewardSetting& goal, std::string_view eventId);
 
@@ -28,23 +44,43 @@ class PopupEventRewardsCashGoalListItem final : public BaseComponent {
  private:
   std::string _strainKey;
   Engine::Ref<Engine::Label> _goalLabel, _rewardTitleLabel;
-  Engine::Ref<Engine::Image> _goalIcon, _rewardIcon, _strainIcon, _trophyRoot;
-  Engine::Ref<Engine::SceneObject> _completedRoot, _incompleteRoot, _visibleIfRewardsStrain,
-      _visibleIfNewStrain;
+  Engine::Ref<Engine::Image> _goalIcon, _rewardIcon, _strainIcon;
+  Engine::Ref<Engine::SceneObject> _visibleIfRewardsStrain, _visibleIfNewStrain;
 };
 
-class PopupEventRewardsCashGoalList final
-    : public UIListController<PopupEventRewardsCashGoalListItem, Engine::Ptr<EventRewardSetting>> {
+// With its title and all of its rewards.
+class PopupEventRewardsListItem final : public EventGoalCard {
  public:
-  void ShowFor(const Engine::Ptr<EventSetting>& event);
+  void Show(const EventRewardSetting& goal, std::string_view eventId);
+
+  void Fields(Engine::FieldList& f);
+
+ private:
+  Engine::Ref<Engine::Label> _goalTitleLabel;
+  Engine::Ref<Engine::SceneObject> _dropRoot;
+  // Copied for each reward.
+  Engine::Ref<LabeledIcon> _dropPreset;
+};
+
+// The goals of an event, each on a card of that kind.
+template <class Card>
+class EventGoalList : public UIListController<Card, Engine::Ptr<EventRewardSetting>> {
+ public:
+  void ShowFor(const Engine::Ptr<EventSetting>& event) {
+    _event = event;
+    this->Refresh();
+  }
 
  private:
   std::vector<Engine::Ptr<EventRewardSetting>> GetDataItems() override;
-  void RefreshDisplayItem(PopupEventRewardsCashGoalListItem& item,
-                          const Engine::Ptr<EventRewardSetting>& goal) override;
+  void RefreshDisplayItem(Card& card, const Engine::Ptr<EventRewardSetting>& goal) override;
 
   Engine::Ptr<EventSetting> _event;
 };
+
+class PopupEventRewardsCashGoalList final : public EventGoalList<PopupEventRewardsCashGoalListItem> {};
+// Stands in the same screen, which does not show it.
+class PopupEventRewardsList final : public EventGoalList<PopupEventRewardsListItem> {};
 
 // What an event pays for the cash that is earned in it, goal by goal.
 class PopupEventRewards final : public BasePopup<PopupEventRewards> {

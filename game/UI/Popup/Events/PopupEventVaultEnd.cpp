@@ -24,6 +24,7 @@
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Components/Pictures/PlayerFace.h"
 #include "game/UI/Messages/Say.h"
+#include "game/UI/Popup/Tournament/TournamentRewardsGroup.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/Strings.h"
 
@@ -47,15 +48,17 @@ void PopupEventVaultEnd::Open(const ScreenRequest& request) {
   if (event) _waiting = StartRoutine(ShowOnceFree(event->Key));
 }
 
-void PopupEventVaultEnd::ClaimRewards() {
-  const Engine::Ptr<EventState> event = EventManager::FindEventState(_eventId);
+void PopupEventVaultEnd::ClaimRewards() { Claim(*this, _eventId); }
+
+void PopupEventVaultEnd::Claim(Popup& screen, std::string_view eventId) {
+  const Engine::Ptr<EventState> event = EventManager::FindEventState(eventId);
   if (const auto board = EventLeaderboardManager::ActiveEventLeaderboardState();
       board && !board->HasFinalBoard()) {
     if (const auto boards = EventLeaderboardManager::Instance()) boards->CheckToSubmitFinalScore();
     return Say("event-board-counting", "The last places are still being counted. One moment!");
   }
   // First, since the reveal opens over it.
-  Hide();
+  screen.Hide();
   if (event) EventManager::StartCollectRewardsForEventFlow(*event);
 }
 
@@ -74,11 +77,8 @@ void PopupEventVaultEnd::PurchasePremiumVaultShow() {
 
 void PopupEventVaultEnd::OnBeforeShow() {
   if (const auto boards = EventLeaderboardManager::Instance()) boards->CheckToSubmitFinalScore();
-  KeepFresh([this] { Refresh(); }, {GameEvents::OnEventPremiumPassBought, [] {
-                                      const auto board =
-                                          EventLeaderboardManager::ActiveEventLeaderboardState();
-                                      return board ? board->LastLeaderboardUpdateTs() : 0;
-                                    }});
+  KeepFresh([this] { Refresh(); },
+            {GameEvents::OnEventPremiumPassBought, EventLeaderboardManager::LastUpdate});
 }
 
 Engine::Routine<> PopupEventVaultEnd::ShowOnceFree(std::string eventId) {
@@ -97,7 +97,10 @@ Engine::Routine<> PopupEventVaultEnd::ShowOnceFree(std::string eventId) {
   const auto& event = EventManager::FindEventState(eventId);
   if (!event || !event->eventSetting() || !event->HasUncollectedRewards()) co_return;
   _eventId = eventId;
-  Show();
+  if (event->ShouldEventShowPremiumRewards())
+    Show();
+  else
+    Screens::Show("PopupEventEnd", {.Key = eventId});
 }
 
 void PopupEventVaultEnd::Refresh() {
@@ -141,8 +144,12 @@ void PopupEventVaultEnd::ShowRank() {
   const auto profile = ProfileState::FromGameState();
   _nameLabel->SetText(profile->Name);
   _rankLabel->SetText("#" + std::to_string(board->PlayerRank()));
-  _scoreLabel->SetText(
-      NumberFormat::LetterSuffix(board->Leaderboard ? board->Leaderboard->PlayerScore : 0, 1));
+  const double score = board->Leaderboard ? board->Leaderboard->PlayerScore : 0;
+  _scoreLabel->SetText(NumberFormat::LetterSuffix(score, 1));
+  _rewardGroup->RewardSetting = score > 0 ? board->CurrentRewardSetting() : nullptr;
+  _rewardGroup->Refresh();
+  _rewardGroup->Object().SetActive(static_cast<bool>(_rewardGroup->RewardSetting));
+  _winnersLabel->SetText(_rewardGroup->RewardSetting ? "" : TournamentRewardsGroup::WinnersOf(*board));
   _playerAvatar->Show(profile->AvatarSelection);
 }
 
@@ -171,6 +178,8 @@ void PopupEventVaultEnd::Fields(Engine::FieldList& f) {
   f("TokinCountLabel", _tokinCountLabel);
   f("ConvertedCountLabel", _convertedCountLabel);
   f("PlayerAvatar", _playerAvatar);
+  f("RewardGroup", _rewardGroup);
+  f("WinnersLabel", _winnersLabel);
   f("EventTokinImage", _eventTokinImage);
   f("PremiumVaultToggle", _premiumVaultToggle);
   f("ClaimRewards", &PopupEventVaultEnd::ClaimRewards);

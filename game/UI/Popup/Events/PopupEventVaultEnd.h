@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "engine/Routines/RunningRoutine.h"
 #include "game/UI/Popup/BasePopup.h"
@@ -8,14 +9,19 @@
 namespace Tovra {
 
 class PlayerFace;
+class TournamentRewardsGroup;
 class TransformToggle;
 
 // How the player did in an event that is over, and the way to all that he has won there. It waits until no
-// other screen is open, and comes back until he has claimed.
+// other screen is open, and comes back until he has claimed. An event without a golden vault ends with
+// PopupEventEnd.
 class PopupEventVaultEnd final : public BasePopup<PopupEventVaultEnd> {
  public:
   // Reads Key as the event, which is otherwise the one with uncollected rewards.
   void Open(const ScreenRequest& request) override;
+
+  // From an end screen, which closes, to what was won. The last places have to be known.
+  static void Claim(Popup& screen, std::string_view eventId);
 
   void ClaimRewards();
   void TokinAreaTapped();
@@ -38,6 +44,9 @@ class PopupEventVaultEnd final : public BasePopup<PopupEventVaultEnd> {
   Engine::Ref<Engine::SceneObject> _applause, _results, _leaderboardRoot, _tokinRoot;
   Engine::Ref<Engine::Label> _nameLabel, _rankLabel, _scoreLabel, _tokinCountLabel, _convertedCountLabel;
   Engine::Ref<PlayerFace> _playerAvatar;
+  Engine::Ref<TournamentRewardsGroup> _rewardGroup;
+  // For whoever is none of them.
+  Engine::Ref<Engine::Label> _winnersLabel;
   Engine::Ref<Engine::Image> _eventTokinImage;
   Engine::Ref<TransformToggle> _premiumVaultToggle;
 };

@@ -1,5 +1,6 @@
 #include "game/UI/Popup/Map/MapCountryWidget.h"
 
+#include "engine/Clips/ClipPlayer.h"
 #include "engine/Drawing/FadeGroup.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
@@ -25,19 +26,27 @@ void MapCountryWidget::Show(const std::string& countryId, bool isSelected) {
   const CountryManager& countries = *CountryManager::Instance();
   const auto setting = countries.FindCountrySetting(countryId);
   const auto country = countries.FindCountryState(countryId);
+  const bool hasChanged = _countryId == countryId && _selected->IsActive() != isSelected;
   _countryId = countryId;
   _flagIcon->SetSprite(AssetManager::FindSprite(setting->FlagIconName));
   _countryNameLabel->SetText(setting->ShortName());
   _selected->SetActive(isSelected);
-  _locked->SetActive(!country || !country->IsUnlocked);
+  // Whoever opens the map finds it as it is.
+  if (hasChanged && Object().IsActiveInTree()) _selection->Play(isSelected ? "selected" : "left");
+  _locked->Object().SetActive(!country || !country->IsUnlocked);
   _boostVisual->SetActive(countries.IsAnyLocationInCountryWithAdBoost(countryId));
   const auto town = PlaceOffers::TownToRenovate();
   _renovationDot->SetActive(!isSelected && town && town->CountryId() == countryId);
 }
 
+Engine::Sequence MapCountryWidget::PlayLockAnimation() {
+  return Engine::Sequence(*this).Call([this] { _locked->Play(); }).Wait(_locked->Length());
+}
+
 void MapCountryWidget::Fields(Engine::FieldList& f) {
   f("flagIcon", _flagIcon);
   f("countryNameLabel", _countryNameLabel);
+  f("selection", _selection);
   f("selected", _selected);
   f("locked", _locked);
   f("boostVisual", _boostVisual);

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/Core/Event.h"
+#include "engine/Tweens/Sequence.h"
 #include "game/Core/BaseComponent.h"
 #include "game/UI/Widgets/UIListController.h"
 
@@ -12,6 +13,8 @@ namespace Tovra {
 class MapCountryWidget final : public BaseComponent {
  public:
   void Show(const std::string& countryId, bool isSelected);
+  // The lock shakes.
+  Engine::Sequence PlayLockAnimation();
 
   void Fields(Engine::FieldList& f);
 
@@ -21,7 +24,8 @@ class MapCountryWidget final : public BaseComponent {
   std::string _countryId;
   Engine::Ref<Engine::Image> _flagIcon;
   Engine::Ref<Engine::Label> _countryNameLabel;
-  Engine::Ref<Engine::SceneObject> _selected, _locked, _boostVisual;
+  Engine::Ref<Engine::ClipPlayer> _selection, _locked;
+  Engine::Ref<Engine::SceneObject> _selected, _boostVisual;
   // Its map marks the town.
   Engine::Ref<Engine::SceneObject> _renovationDot;
 };

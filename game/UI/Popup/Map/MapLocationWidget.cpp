@@ -134,6 +134,10 @@ void MapLocationWidget::ShowView(EMapLocationWidgetView view) {
   }
 }
 
+void MapLocationWidget::PlayMapHighlight() {
+  if (_mapLocationVisuals) _mapLocationVisuals->PlayMapHighlightAnimation();
+}
+
 Engine::Sequence MapLocationWidget::PlayUnlockAnimation() {
   constexpr float SecondsToOpenTheLock = 0.45f;
   constexpr float SecondsOfTriumph = 0.2f;

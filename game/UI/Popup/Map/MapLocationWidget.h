@@ -46,6 +46,8 @@ class MapLocationWidget final : public BaseComponent {
   // The town is the one whose renovation helps most.
   void RefreshRenovationMark(bool isShown);
   void ShowView(EMapLocationWidgetView view);
+  // Of the town's piece of land.
+  void PlayMapHighlight();
   // From the locked town to the open one, which it shows at the end.
   Engine::Sequence PlayUnlockAnimation();
 

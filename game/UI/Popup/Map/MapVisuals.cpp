@@ -18,6 +18,7 @@ void MapVisuals::Fields(Engine::FieldList& f) {
   using enum Engine::FieldOption;
   f("root", Root);
   f("landmark", Landmark, MayBeAbsent);
+  f("battery", Battery, MayBeAbsent);
   f("map", Map, MayBeAbsent);
   f("clickableImage", ClickableImage, MayBeAbsent);
   f("defaultColor", DefaultColor);
@@ -41,6 +42,7 @@ Engine::Sequence MapVisuals::PlayLandmarkFallingAnimation() {
   if (!Landmark) return fall;
   const auto drop = [this] {
     ShowLandmark();
+    HideLandmarkBattery();
     Landmark->Play();
   };
   return fall.Call(drop).Wait(ShareBeforeRest * Landmark->Length());
@@ -48,14 +50,19 @@ Engine::Sequence MapVisuals::PlayLandmarkFallingAnimation() {
 
 void MapVisuals::SetLandmarkActive(bool isActive) {
   if (Landmark) Landmark->Object().SetActive(isActive);
+  SetBatteryActive(isActive);
 }
 
 void MapVisuals::Paint(Engine::Color color) {
   if (ClickableImage) ClickableImage->SetColor(color);
 }
 
-void MapVisuals::PlayMapTransitionAnimation() {
-  if (Map) Map->Play("Map/map_dark_transition");
+void MapVisuals::SetBatteryActive(bool isActive) {
+  if (Battery) Battery->SetActive(isActive);
+}
+
+void MapVisuals::PlayOnMap(std::string_view clip) {
+  if (Map) Map->Play(clip);
 }
 
 void MapLocationVisuals::Fields(Engine::FieldList& f) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "engine/Math/Color.h"
 #include "engine/Tweens/Sequence.h"
@@ -18,12 +19,17 @@ class MapVisuals : public BaseComponent {
  public:
   // Moves a marker there, or as near as its parent's rectangle allows.
   void PutOnRoot(Engine::SceneObject& marker) const;
+  // With its battery.
   void ShowLandmark() { SetLandmarkActive(true); }
   void HideLandmark() { SetLandmarkActive(false); }
+  void ShowLandmarkBattery() { SetBatteryActive(true); }
+  void HideLandmarkBattery() { SetBatteryActive(false); }
   void ShowDefaultColor() { Paint(DefaultColor); }
   void ShowLockedColor() { Paint(LockedColor); }
-  void PlayMapTransitionAnimation();
-  // Drops the landmark into its place. What follows in a sequence begins as it comes to rest.
+  void PlayMapHighlightAnimation() { PlayOnMap("Map/map_bright_pulse"); }
+  void PlayMapTransitionAnimation() { PlayOnMap("Map/map_dark_transition"); }
+  // Drops the landmark into its place, without its battery. What follows in a sequence begins as it comes to
+  // rest.
   Engine::Sequence PlayLandmarkFallingAnimation();
 
   void Fields(Engine::FieldList& f);
@@ -31,6 +37,8 @@ class MapVisuals : public BaseComponent {
   // Where the marker goes.
   Engine::Ref<Engine::SceneObject> Root;
   Engine::Ref<Engine::ClipPlayer> Landmark;
+  // What shows that the landmark has power.
+  Engine::Ref<Engine::SceneObject> Battery;
   Engine::Ref<Engine::ClipPlayer> Map;
   Engine::Ref<Engine::Image> ClickableImage;
   Engine::Color DefaultColor;
@@ -38,7 +46,9 @@ class MapVisuals : public BaseComponent {
 
  private:
   void SetLandmarkActive(bool isActive);
+  void SetBatteryActive(bool isActive);
   void Paint(Engine::Color color);
+  void PlayOnMap(std::string_view clip);
 };
 
 // A town's.

@@ -69,6 +69,8 @@ void PopupPrestige::OnInfoButtonClicked() {
   Screens::Show("PopupPrestigeInfo", {.Key = _targetLocationState->LocationId});
 }
 
+void PopupPrestige::ShowVIPOffer() { Screens::Show("PopupVIPOffer", {.Source = "prestige"}); }
+
 void PopupPrestige::OnBeforeShow() {
   ShowLocation();
   ShowImprovements();
@@ -101,6 +103,7 @@ void PopupPrestige::Fields(Engine::FieldList& f) {
   f("TravelToLocation", &PopupPrestige::TravelToLocation);
   f("LinkToPowerStation", &PopupPrestige::LinkToPowerStation);
   f("OnInfoButtonClicked", &PopupPrestige::OnInfoButtonClicked);
+  f("ShowVIPOffer", &PopupPrestige::ShowVIPOffer);
 }
 
 void PopupPrestige::ShowLocation() {

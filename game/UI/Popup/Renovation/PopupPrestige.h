@@ -24,6 +24,7 @@ class PopupPrestige final : public BasePopup<PopupPrestige> {
   void TravelToLocation();
   void LinkToPowerStation();
   void OnInfoButtonClicked();
+  void ShowVIPOffer();
 
   void OnBeforeShow() override;
   void Fields(Engine::FieldList& f);

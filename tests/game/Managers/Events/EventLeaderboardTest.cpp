@@ -7,11 +7,14 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Places/TravelManager.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/Online/ApiResponse.h"
+#include "game/Saving/SavedGame.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/Event/EventState.h"
+#include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -20,6 +23,7 @@
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Popup/Events/Leaderboard/EventBoard.h"
 #include "game/UI/Popup/Events/Leaderboard/PopupEventTournament.h"
+#include "game/Util/JsonHelper.h"
 #include "server/Tournaments/Tables.h"
 #include "tests/support/GameTest.h"
 
@@ -81,6 +85,35 @@ TEST_F(EventLeaderboardTest, ThePlayerJoinsAfterTheLessonAndHisCashFollows) {
   EXPECT_GE(Board()->Points, 5e6);
   EXPECT_EQ(Board()->PlayerRank(), 1);
   EXPECT_EQ(CountCalls("autoJoin"), 1);
+}
+
+TEST_F(EventLeaderboardTest, WhoeverAsksHearsWhatCameOfJoining) {
+  const TutorialGates::FirstLesson lesson;
+  Arrive();
+  std::vector<JoinTournamentResult> results;
+  const auto join = [&] {
+    Manager::Instance()->AutoJoinEventTournament(
+        Setting(), [&](const JoinTournamentResult& result) { results.push_back(result); });
+  };
+  join();
+  join();
+  RunUntil([&] { return results.size() == 2; });
+  join();
+  ASSERT_EQ(results.size(), 3u);
+  EXPECT_EQ(results[0].Error, "Error joining event tournament, try again later.") << "one at a time";
+  EXPECT_EQ(results[1].AssignedLeaderboardId, Board()->LeaderboardId);
+  EXPECT_EQ(results[1].Nickname, State().Account->PlayerName);
+  EXPECT_EQ(results[1].Leaderboard, Board()->Leaderboard);
+  EXPECT_EQ(results[2].Error, "Already joined tournament");
+  EXPECT_FALSE(results[2].Success());
+
+  Earn(5000);
+  RunFor(61);
+  EXPECT_EQ(Board()->Points, 5000);
+  Earn(6000);
+  Manager::Instance()->ResetScore();
+  RunFor(1);
+  EXPECT_EQ(Board()->Points, 0);
 }
 
 TEST_F(EventLeaderboardTest, NoAnswerAndNoConfiguredPauseNeverMakeItAskWithoutAPause) {
@@ -206,6 +239,30 @@ TEST_F(EventLeaderboardTest, NobodyIsAskedToClimbOnceTheEventIsOver) {
   EXPECT_TRUE(says("Others won"));
 }
 
+TEST_F(EventLeaderboardTest, HoweverManyRowsAServerSendsFewAreSavedAndThePlayersOwnIsOneOfThem) {
+  Join();
+  std::string rows = R"(null, {"name": ")" + std::string(100'000, 'x') + R"("})";
+  for (int rank = 1; rank <= 5000; rank++)
+    rows += R"(, {"rank": )" + std::to_string(rank) + R"(, "playerId": ")" +
+            (rank == 4000 ? State().Account->PlayerID() : "p" + std::to_string(rank)) + "\"}";
+  const std::string data = R"({"leaderboard": {"allPlayers": [)" + rows + "]}}";
+  const ApiResponse reply({.Status = 200, .Body = R"({"time": 1, "data": )" + data + "}"});
+  const auto expectFew = [](const TournamentLeaderboardState& board) {
+    ASSERT_EQ(board.AllPlayers.size(), 200u);
+    EXPECT_EQ(board.AllPlayers.front()->Rank, 1);
+    EXPECT_EQ(board.AllPlayers.back()->PlayerId, State().Account->PlayerID());
+  };
+  ASSERT_TRUE(Board()->UpdateLeaderboardFromServer(reply, true));
+  ASSERT_TRUE(Board()->UpdateFriendLeaderboardFromServer(reply));
+  expectFew(*Board()->Leaderboard);
+  expectFew(*Board()->Friendboard);
+
+  // One that was saved before.
+  Board()->Leaderboard = JsonHelper::Deserialize<TournamentLeaderboardState>(reply.Get("leaderboard").Text);
+  const auto loaded = SavedGame::Parse(JsonHelper::Serialize(State()));
+  expectFew(*FindRecord(loaded->Challenges->AllTournamentState, Board()->Key)->Leaderboard);
+}
+
 TEST_F(EventLeaderboardTest, TheBestPlacesAreFreeWhereNobodyStandsButNotAmongFriends) {
   Join();
   Screens::Show("PopupEventTournament");
@@ -215,7 +272,7 @@ TEST_F(EventLeaderboardTest, TheBestPlacesAreFreeWhereNobodyStandsButNotAmongFri
     player->Score = score;
     return player;
   };
-  const LeaderboardRows rows{row("1", 5), row(State().Account->PlayerID(), 0)};
+  const LeaderboardRows rows{row("1", 5), row(State().Account->PlayerID(), 0), row("2", 0)};
   const auto shown = [&](std::string_view name) {
     const auto board =
         Engine::FindNamed(PopupEventTournament::Instance()->Object(), name, Engine::Among::All);
@@ -227,7 +284,7 @@ TEST_F(EventLeaderboardTest, TheBestPlacesAreFreeWhereNobodyStandsButNotAmongFri
     return places;
   };
   EXPECT_EQ(shown("Leaderboard"), "PPF");
-  EXPECT_EQ(shown("Friends"), "PP");
+  EXPECT_EQ(shown("Friends"), "PPP");
 }
 
 }  // namespace

@@ -168,6 +168,21 @@ TEST_F(EventLifeTest, AnEventThatVanishesSendsThePlayerHomeAndBarsNoOther) {
   TakeLog();
 }
 
+TEST_F(EventLifeTest, AResetForgetsAllEventsOnceThePlayerIsHome) {
+  WinAtTheFair();
+  JoinEvent("eventGone");
+  state->Challenges->AllEventCompletedState.push_back(
+      EventCompletedState::CreateForEventId("eventX", "Trophy2"));
+  StandAt("eventA");
+  EventManager::Instance()->ResetAllEvents();
+  EXPECT_TRUE(HasTracesOfTheFair()) << "he still stands there";
+  RunFrames(30);
+  EXPECT_EQ(state->CurrentLocationId, "1");
+  EXPECT_FALSE(HasTracesOfTheFair());
+  EXPECT_THAT(state->Challenges->AllEventState, IsEmpty());
+  EXPECT_THAT(state->Challenges->AllEventCompletedState, IsEmpty());
+}
+
 TEST_F(EventLifeTest, TheSweepKeepsWhatMayStillBeClaimedAndTheBestCupOfEachEvent) {
   const struct {
     const char* Key;

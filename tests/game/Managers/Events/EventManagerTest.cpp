@@ -77,12 +77,19 @@ TEST_F(EventManagerTest, OffersTheOpenEventAndAnnouncesTheNextOnlyAfterTheStarte
                {2500, true, "", "eventTree"},
                {2500, false, "eventStarter", ""}};
   JoinGroup("starter_event");
+  const auto isToCome = [](std::string_view key) {
+    const auto events = EventManager::CurrentAndFutureEvents();
+    return std::ranges::any_of(events, [&](const auto& event) { return event->Key == key; });
+  };
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.Now);
     SetNow(expected.Now);
     state->Challenges->HasCompletedStarterEvent = expected.HasCompletedStarter;
     EXPECT_EQ(KeyOf(EventManager::FirstOpenEvent()), expected.Open);
     EXPECT_EQ(KeyOf(EventManager::NextAvailableEvent()), expected.Next);
+    EXPECT_EQ(EventManager::IsIslandActive(), *expected.Open || *expected.Next);
+    EXPECT_EQ(isToCome("eventCards"), expected.Now <= 2000);
+    EXPECT_TRUE(isToCome("eventTree"));
   }
 }
 

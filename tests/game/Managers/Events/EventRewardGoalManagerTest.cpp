@@ -46,6 +46,8 @@ class EventRewardGoalManagerTest : public EconomyTest {
                  "events": [{"k": "event1", "l": "cards", "sts": 1, "ets": 10000}])");
     PutBalance("cards", BalanceWith("a, b, c"));
     SetNow(100);
+    // A newcomer is offered something only after a gift, which another test may have given.
+    state->Account->InstallTimestamp = -7 * 86'400;
     event.AssignedRewardTier = "1";
     StandAt("event1");
     RunFrames(2);

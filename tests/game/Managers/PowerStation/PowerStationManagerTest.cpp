@@ -2,6 +2,7 @@
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/PowerStationEvents.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
+#include "game/Managers/PowerStation/PowerStationRewardService.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/PowerStation/PowerStationState.h"
 #include "game/State/Root/SavedBusiness.h"
@@ -147,6 +148,26 @@ TEST_F(PowerStationManagerTest, AFullStationSellsNoCubeThatWouldDoNothing) {
   EXPECT_EQ(canBuy(), EPowerStationGeneratorLevelUpResult::SUCCESS);
   SetGeneratorLevels(10, 1);
   EXPECT_EQ(canBuy(), EPowerStationGeneratorLevelUpResult::MAX_LEVEL);
+}
+
+TEST_F(PowerStationManagerTest, BooksARewardOrTellsWhoeverClaimsItThatItCouldNot) {
+  const struct {
+    PowerStationRewardSetting Reward;
+    bool IsClaimed;
+    int Gems, Tokins;
+  } cases[] = {{{1, "Gems", "25"}, true, 25, 0},   {{2, "Tokins", "7"}, true, 0, 7},
+               {{3, "Fireworks", ""}, true, 0, 0}, {{4, "Gems", "many"}, false, 0, 0},
+               {{5, "Gems", "-5"}, false, 0, 0},   {{6, "Tokins", "99999999999"}, false, 0, 0}};
+  for (const auto& [reward, isClaimed, gems, tokins] : cases) {
+    SCOPED_TRACE(reward.Level);
+    const int gemsBefore = state->Gems(), tokinsBefore = state->Tokins();
+    std::string answers;
+    PowerStationRewardService::ClaimReward(
+        "7", reward, [&] { answers += "yes"; }, [&] { answers += "no"; });
+    EXPECT_EQ(answers, isClaimed ? "yes" : "no");
+    EXPECT_EQ(state->Gems() - gemsBefore, gems);
+    EXPECT_EQ(state->Tokins() - tokinsBefore, tokins);
+  }
 }
 
 TEST_F(PowerStationManagerTest, CountsWhatALocationHasReached) {

@@ -99,6 +99,16 @@ class PinataSideGigTest : public GameTest {
   }
 };
 
+TEST_F(PinataSideGigTest, ADeveloperGetsABatWithoutARoll) {
+  Join();
+  HitPerfectly();
+  RunFor(2);
+  const int bats = Gig().GetCurrentBatCount();
+  Pinatas().RequestBat(Bash);
+  RunFor(2);
+  EXPECT_EQ(Gig().GetCurrentBatCount(), bats + 1);
+}
+
 TEST_F(PinataSideGigTest, AServerCannotBuryThePlayerInMates) {
   server.Network.Server = [usual = server.Network.Server](const Engine::HttpRequest& request) {
     Engine::HttpResponse reply = usual(request);

@@ -169,14 +169,16 @@ TEST_F(IAPManagerTest, HoweverItIsAnsweredTheBuyerHearsOfItOnceAndAfterTheGoods)
   const struct {
     bool IsSold;
     std::vector<Answer> Replies;
+    int Messages = 0;
   } cases[] = {{false, {Answer::Declined}},
-               {false, {Answer::Failed, Answer::Failed}},
+               {false, {Answer::Failed, Answer::Failed}, 1},
                {true, {Answer::Paid, Answer::Paid}},
                {true, {Answer::Failed}},
                // It was told to the next frame instead.
                {true, {}}};
-  for (const auto& [isSold, replies] : cases) {
+  for (const auto& [isSold, replies, messages] : cases) {
     Answers.clear();
+    Messages = 0;
     const int before = state->Gems();
     Press("more");
     Press("gems");
@@ -187,6 +189,7 @@ TEST_F(IAPManagerTest, HoweverItIsAnsweredTheBuyerHearsOfItOnceAndAfterTheGoods)
     RunFrames();
     EXPECT_THAT(Answers, ElementsAre(false, isSold));
     EXPECT_EQ(state->Gems() > before, isSold);
+    EXPECT_EQ(Messages, messages) << "only a payment that has failed is told";
     // A late one does not end the next purchase.
     Press("gems");
     reply(Answer::Declined);

@@ -132,7 +132,7 @@ TEST_F(TournamentTest, ABoardHoldsNoMoreThanAScreenCanShowWhateverAServerSends) 
       {.Status = 200, .Body = R"({"data":{"leaderboard":{"allPlayers":[)" + rows + R"(]}},"time":1})"});
   ASSERT_TRUE(Manager::ActiveTournamentState()->UpdateLeaderboardFromServer(reply, false));
   const auto& players = Manager::ActiveTournamentState()->Leaderboard->AllPlayers;
-  EXPECT_EQ(players.size(), 1000u);
+  EXPECT_EQ(players.size(), 200u);
   EXPECT_TRUE(players.front());
 }
 
@@ -327,6 +327,28 @@ TEST_F(TournamentTest, WhatIsDoneWhileTheServerThinksWaitsInTheSavedGame) {
   EXPECT_EQ((*crates)->goalState->ProgressDeltaFromStart(), 4);
   RunFor(8);
   EXPECT_EQ(Points(), 5 * CratePoints);
+}
+
+TEST_F(TournamentTest, GoalsThatAreResetForgetWhatWasDoneForThem) {
+  Join();
+  State().Totals->TotalFreeChestsCollected += 4;
+  TournamentGoalManager::ResetAllGoals();
+  RunFor(1);
+  EXPECT_EQ(Points(), 0);
+  OpenFreeCrates(1);
+  EXPECT_EQ(Points(), CratePoints);
+}
+
+TEST_F(TournamentTest, TheNextOneIsAnnouncedOnceItIsNear) {
+  Begin();
+  EXPECT_EQ(Manager::LiveOrUpcomingTournament()->Key, Setting().Key);
+  const int limit = GameSettingsManager::Defaults().EventComingSoonLimit;
+  for (const auto& tournament : GameSettingsManager::Settings().Tournaments)
+    ::Bench::Reschedule(*tournament, TimeManager::Time() + limit + Day,
+                        TimeManager::Time() + limit + 3 * Day);
+  EXPECT_FALSE(Manager::LiveOrUpcomingTournament());
+  ::Bench::Reschedule(Setting(), TimeManager::Time() + limit, TimeManager::Time() + limit + Day);
+  EXPECT_EQ(Manager::LiveOrUpcomingTournament()->Key, Setting().Key);
 }
 
 TEST_F(TournamentTest, ASilentServerCostsNothingButTime) {

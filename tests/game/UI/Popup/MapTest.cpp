@@ -2,10 +2,12 @@
 
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/PlayedGame.h"
+#include "engine/Clips/ClipPlayer.h"
 #include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Input/ScriptedFinger.h"
 #include "engine/Interface/Button.h"
 #include "engine/Interface/Image.h"
+#include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
 #include "game/Economy/Purchases/PlaceOffers.h"
 #include "game/Managers/Places/TravelManager.h"
@@ -15,9 +17,11 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/UI/Popup/Map/MapCountryWidget.h"
 #include "game/UI/Popup/Map/MapLocationWidget.h"
 #include "game/UI/Popup/Map/MapProfitBar.h"
 #include "game/UI/Popup/Map/MapTravelAnimation.h"
+#include "game/UI/Popup/Map/MapVisuals.h"
 #include "game/UI/Popup/Map/SingleCountryMapPopup.h"
 #include "game/UI/Popup/Purchase/PopupLazyPurchase.h"
 #include "tests/support/CapturedLog.h"
@@ -156,6 +160,44 @@ TEST_F(MapTest, OfTwoCountriesAskedForOnlyTheLastEverShows) {
   EXPECT_THAT(arrivals, ElementsAre("2"));
   EXPECT_EQ(Map().CurrentCountryId(), "2");
   EXPECT_FALSE(Map().IsChangingCountry());
+}
+
+TEST_F(MapTest, TheOldAndTheNewCountryMoveInTheStripButNoneDoesAsTheMapOpens) {
+  const auto countMoving = [] {
+    return std::ranges::count_if(FindAllBelow<MapCountryWidget>(Map().Object()), [](const auto& country) {
+      return FindBelow<ClipPlayer>(country->Object())->IsPlaying();
+    });
+  };
+  const auto mostMoving = [&](double seconds) {
+    auto most = countMoving();
+    for (; seconds > 0; seconds -= 0.1) {
+      RunFor(0.1);
+      most = std::max(most, countMoving());
+    }
+    return most;
+  };
+  Map().ShowCountry("1");
+  EXPECT_EQ(mostMoving(0.6), 0);
+  Map().ShowCountry("2");
+  EXPECT_EQ(mostMoving(3), 2);
+  Map().Hide();
+  RunFor(1);
+  Map().ShowCountry("1");
+  EXPECT_EQ(mostMoving(0.6), 0);
+}
+
+TEST_F(MapTest, ALandmarksBatteryStaysAwayWhileTheLandmarkFalls) {
+  Open();
+  MapLocationVisuals& art = *FindBelow<MapLocationVisuals>(Map().Object());
+  art.Battery = &art.Object().AddChild("Battery");
+  art.HideLandmark();
+  EXPECT_FALSE(art.Battery->IsActive());
+  art.PlayLandmarkFallingAnimation();
+  RunFor(0.1);
+  EXPECT_TRUE(art.Landmark->Object().IsActive());
+  EXPECT_FALSE(art.Battery->IsActive());
+  art.ShowLandmark();
+  EXPECT_TRUE(art.Battery->IsActive());
 }
 
 TEST_F(MapTest, ACountryWithoutAMapLeavesThePlayerWhereHeWas) {

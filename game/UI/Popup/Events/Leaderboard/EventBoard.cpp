@@ -50,7 +50,7 @@ void EventBoard::Begin() {
 void EventBoard::Show(const LeaderboardRows& rows) {
   _stateToggle->Show(rows.empty() ? "Nobody" : "Loaded");
   for (std::size_t place = 0; place < _best.size(); place++) {
-    const auto player = place < rows.size() ? rows[place] : nullptr;
+    const auto player = place < rows.size() && HasTaken(*rows[place]) ? rows[place] : nullptr;
     _best[place]->Object().SetActive(static_cast<bool>(player));
     _freePlaces[place]->SetActive(_hasFreePlaces && !player);
     if (player) EventBoardList::ShowRow(*_best[place], player);
@@ -58,6 +58,10 @@ void EventBoard::Show(const LeaderboardRows& rows) {
   _othersRoot->SetActive(rows.size() > _best.size());
   _others->Show({rows.begin() + std::min(_best.size(), rows.size()), rows.end()});
   if (std::exchange(_isNew, false)) Engine::AfterLayout(*this, [this] { ScrollToPlayer(); });
+}
+
+bool EventBoard::HasTaken(const TournamentLeaderboardRow& player) const {
+  return !_hasFreePlaces || player.Score > 0 || player.PlayerId == gameState()->Account->PlayerID();
 }
 
 void EventBoard::Fields(Engine::FieldList& f) {

@@ -46,6 +46,8 @@ class EventBoard final : public BaseComponent {
   void Fields(Engine::FieldList& f);
 
  private:
+  // Whoever has earned nothing yet holds none of the best places, but for the player himself.
+  bool HasTaken(const TournamentLeaderboardRow& player) const;
   void ScrollToPlayer();
 
   Engine::Ref<TransformToggle> _stateToggle;

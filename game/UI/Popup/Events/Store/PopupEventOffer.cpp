@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Interface/Image.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/AnalyticsManager.h"
@@ -19,6 +20,8 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Skins/AssetManager.h"
+#include "game/Skins/LocationSkin.h"
+#include "game/Skins/LocationSkinManager.h"
 #include "game/State/Event/EventOfferState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
@@ -118,6 +121,10 @@ void PopupEventOffer::ShowOffer(const Engine::Ptr<EventOfferState>& offer, std::
   }
   AnalyticsManager::Send("event_special_offer_view", {{"offer_id", offer->OfferId}, {"source", source}});
   _sheet->Show(*this, std::move(deal));
+  LocationSkinManager::GetCurrentLocationSkinAsync(*this, [this](const LocationSkin& skin) {
+    _offerArt->Object().SetActive(skin.OfferArtBG != nullptr);
+    _offerArt->SetSprite(skin.OfferArtBG);
+  });
   // By which a purchase is known to come from here.
   gameState()->SlotProductStoreID = std::to_string(product->OfferSlot);
   Show();
@@ -147,6 +154,7 @@ void PopupEventOffer::OnHide() {
 void PopupEventOffer::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
   f("Sheet", _sheet);
+  f("OfferArt", _offerArt);
 }
 
 void PopupEventOffer::SetMusic(bool isPlaying) {

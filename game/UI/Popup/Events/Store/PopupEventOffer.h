@@ -20,6 +20,8 @@ class PopupEventOffer final : public BasePopup<PopupEventOffer> {
   void SetMusic(bool isPlaying);
 
   Engine::Ref<DealSheet> _sheet;
+  // Where the event's skin brings any.
+  Engine::Ref<Engine::Image> _offerArt;
   bool _hasMusic = false;
 };
 

@@ -2,9 +2,11 @@
 
 #include <utility>
 
+#include "engine/Interface/Label.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Store/IAPManager.h"
 #include "game/Managers/Store/ProductGoods.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -85,6 +87,11 @@ void PopupVaultFinalOffer::Open(const ScreenRequest& request) {
   _sheet->ShowTimeLeft();
   _extraRewards->Rewards = PremiumOfferSummary::FromRewards(extra);
   _extraRewards->Refresh();
+  const bool isCheaper = view == Boost && balance->PremiumPlusPrice > balance->PremiumBonusPrice;
+  _discountedCostLabel->Object().SetActive(isCheaper);
+  _discountedCostLabel->SetText(Strings::Format(
+      Lookup("final-offer-without-vault", "Without the vault: {0}"),
+      {IAPManager::GetLocalizedPriceFor(balance->PremiumPlusSkuID, balance->PremiumPlusPrice)}));
   _earnedHeading->SetActive(!earned.empty());
   _extraHeading->SetActive(!extra.empty());
   Show();
@@ -102,6 +109,7 @@ void PopupVaultFinalOffer::Fields(Engine::FieldList& f) {
   f("ExtraRewards", _extraRewards);
   f("EarnedHeading", _earnedHeading);
   f("ExtraHeading", _extraHeading);
+  f("DiscountedCostLabel", _discountedCostLabel);
   f("JustCollect", &PopupVaultFinalOffer::JustCollect);
 }
 

@@ -30,6 +30,8 @@ class PopupVaultFinalOffer final : public BasePopup<PopupVaultFinalOffer> {
   Engine::Ref<DealSheet> _sheet;
   Engine::Ref<DealRewardList> _extraRewards;
   Engine::Ref<Engine::SceneObject> _earnedHeading, _extraHeading;
+  // What the extra rewards cost whoever has to buy the vault with them.
+  Engine::Ref<Engine::Label> _discountedCostLabel;
   // Empty once its rewards are paid.
   std::string _eventId;
 };
