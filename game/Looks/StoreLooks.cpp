@@ -23,7 +23,7 @@
 namespace Tovra {
 
 const Engine::Sprite* AdOfferSetting::IconSprite() const {
-  if (mRewardType == RewardDropTypes::Tokins) return CurrencySkin::TokinSprite();
+  if (RewardType() == RewardDropTypes::Tokins) return CurrencySkin::TokinSprite();
   if (mRewardType == RewardDropTypes::Boost) {
     const auto& boost = GameSettingsManager::FindConsumableBoost(mRewardValue);
     const auto country = GameSettingsManager::FindCountry(Sources::Player().CurrentCountryId());

@@ -98,6 +98,7 @@ void DefaultSettings::Fields(Engine::FieldList& f) {
   f("gemCostPerLazyTokin", _gemCostPerLazyTokin);
   f("lazyPurchaseMaxSeconds", _lazyPurchaseMaxSeconds);
   f("gemCostPerSkillPoint", GemCostPerSkillPoint);
+  f("tokinsPerSpareSkillPoint", TokinsPerSpareSkillPoint);
   f("minCashPurchaseValue", MinCashPurchaseValue);
   f("roomFillIndicatorMax", RoomFillIndicatorMax);
   f("crateTutorialShowDelay", CrateTutorialShowDelay);

@@ -106,6 +106,8 @@ struct DefaultSettings {
   int SkillTreeResetGemCost = 0;
   float GemCostPerMinute = 0;
   int GemCostPerSkillPoint = 0;
+  // For whoever has learned everything.
+  int TokinsPerSpareSkillPoint = 0;
   float MinCashPurchaseValue = 0;
   float RoomFillIndicatorMax = 0;
   float CrateTutorialShowDelay = 0;

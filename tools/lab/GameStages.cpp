@@ -6,6 +6,7 @@
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/JoinedEvent.h"
 #include "bench/samples/PlayedGame.h"
+#include "game/Core/RateMarks.h"
 #include "game/Economy/StrainStateQuery.h"
 #include "game/Managers/Places/CountryManager.h"
 #include "game/Setting/GameSettings.h"
@@ -13,9 +14,11 @@
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/ManagerRoles.h"
 #include "game/Setting/ManagerSetting.h"
+#include "game/Setting/SkillTreeSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/HasCardsHere.h"
 #include "game/State/Cards/ManagerState.h"
+#include "game/State/Cards/SkillState.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
@@ -145,6 +148,14 @@ void GiveCards() {
     card.AwardCards(card.CardsRequiredForNextLevel(), Source);
   }
   State().SetTokins(Tokins);
+}
+
+void LearnEverything() {
+  for (const auto& skill : GameSettingsManager::Settings().Skills) {
+    const auto record = State().Business->AllSkills.Set(skill->Key, Engine::MakePtr<SkillState>(skill->Key));
+    record->Level = skill->MaxUpgradeLevel();
+  }
+  RateMarks::EverythingChanged();
 }
 
 void TravelToEvent(PlayedGame& played, std::string_view eventId) {

@@ -25,6 +25,8 @@ struct GameStage {
 
 // Cards for the next level of many strains and managers, and the tokins for some of them.
 void GiveCards();
+// All research of the main game.
+void LearnEverything();
 // The live event with a business of its own there, whatever its date.
 void TravelToEvent(Bench::PlayedGame& played, std::string_view eventId);
 // With a home to come back to.

@@ -124,7 +124,9 @@ constexpr Verb Verbs[] = {
      "pinatas, grab and claim, are killed at each step, and must "
      "neither lose nor double anything",
      Tools::Lab::Pinata},
-    {"promises", "[home|EVENT]    reads what the screens of a place promise, takes the goods and compares",
+    {"promises",
+     "[home|learned|EVENT]    reads what the screens of a place promise, takes the goods and compares; "
+     "learned is home once all research is done",
      Tools::Lab::Promises},
     {"rates", "--save FILE [--config FILE] [--json]    prints the rates of a saved game's locations",
      Tools::Lab::Rates},

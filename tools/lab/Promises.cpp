@@ -15,6 +15,7 @@ void Promises(Engine::Arguments& arguments) {
   } else {
     constexpr int FirstTowns = 3;
     GameStage::Established()[FirstTowns].Prepare(session.played);
+    if (place == "learned") LearnEverything();
   }
   session.Play("wait 30\npromises");
 }

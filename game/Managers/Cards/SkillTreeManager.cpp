@@ -6,19 +6,25 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
+#include "game/Core/Presentation.h"
 #include "game/Core/RateMarks.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventSkillTreeManager.h"
+#include "game/Managers/Rewards/RewardManager.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
+#include "game/Setting/Language.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
+#include "game/State/Rewards/SpareResearch.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/Util/SafeConvert.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
@@ -91,11 +97,31 @@ void SkillTreeManager::ResetSkillTree() {
   AnalyticsManager::Send("skill_tree_reset");
 }
 
+void SkillTreeManager::ExchangeSparePoints() {
+  if (!gameState()) return;
+  const int tokins = SpareResearch::InTokins(gameState()->Business->SkillPoints, FirstLocationId);
+  if (tokins < 1) return;
+  gameState()->Business->SkillPoints = 0;
+  RewardManager::GiveRewards(
+      RewardsSource(ERewardSourceType::UNKNOWN, "spare-research", ERewardDisplayType::DOOBER, FirstLocationId)
+          .Add(ERewardType::Tokins, tokins));
+  Presentation::Current().ShowMessage(Strings::Format(
+      Language::Lookup("spare-research", "All research is done! The points left over are now {0} tokins."),
+      {std::to_string(tokins)}));
+}
+
+void SkillTreeManager::OnBootupCompleted() {
+  CheckForUnlockedNodes();
+  ExchangeSparePoints();
+}
+
 void SkillTreeManager::Started() {
   BaseGameManager::Started();
   GameEvents::OnSkillLevelUp.Subscribe(*this, [](const Engine::Ptr<SkillState>& skill) {
     // A reset announces the records that it has removed, and checks once when all have been heard of.
-    if (FindSkillState(skill->Key) == skill) CheckForUnlockedNodes();
+    if (FindSkillState(skill->Key) != skill) return;
+    CheckForUnlockedNodes();
+    ExchangeSparePoints();
   });
   // The way out of an event, where nothing is checked, and into a new country, which may open a node.
   GameEvents::OnLocationChanged.Subscribe(*this, [] { CheckForUnlockedNodes(); });

@@ -29,10 +29,12 @@ class SkillTreeManager final : public BaseGameManager<SkillTreeManager> {
   static void CheckForUnlockedNodes();
   // Refunds every point and charges nothing.
   static void ResetSkillTree();
+  // Once everything is learned, the points that are left become tokins.
+  static void ExchangeSparePoints();
 
   void Started() override;
   void OnConfigReloaded() override { CheckForUnlockedNodes(); }
-  void OnBootupCompleted() override { CheckForUnlockedNodes(); }
+  void OnBootupCompleted() override;
 };
 
 }  // namespace Tovra

@@ -131,9 +131,11 @@ void AdminGift::Add(const Row& row) {
   }
   const RewardKind& kind = RewardKind::Of(reward.RewardType);
   if (kind.Name(reward.Id, 1, FirstLocationId).empty()) throw std::invalid_argument("there is no such thing");
-  _rows.push_back(
-      {type, reward.Amount, kind.LargeIcon(reward.Id, CountOf(quantity), FirstLocationId), kind.Type});
   _rewards.Add(std::move(reward));
+  const RewardModel& given = *_rewards.Rewards.back();
+  const RewardKind& look = RewardKind::Of(given.RewardType);
+  _rows.push_back({isCurrency ? given.Id : type, given.Amount,
+                   look.LargeIcon(given.Id, static_cast<int>(given.Amount), FirstLocationId), look.Type});
 }
 
 void AdminGift::AddCash(double quantity) {

@@ -62,7 +62,7 @@ Drops RewardsOf(const Claim& claim) {
     Quelmar::Dev::LogError("A coupon's reward was refused: " + (drop ? drop->mRewardType : "nothing"));
     return true;
   });
-  return drops;
+  return EventRewardDrop::ForPlayer(drops);
 }
 
 void Collect(const Claim& claim) {

@@ -13,6 +13,8 @@ namespace Tovra {
 // what is booked but not yet revealed, which the balances leave out.
 class RewardManager final : public BaseGameManager<RewardManager> {
  public:
+  RewardManager() { _timeLastGiven = 0; }
+
   // Books every reward, whatever becomes of the others, and shows those that the player has now. The caller
   // saves.
   static void GiveRewards(const RewardsSource& source);

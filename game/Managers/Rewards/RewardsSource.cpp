@@ -10,6 +10,7 @@
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
 #include "game/State/Rewards/LootDropData.h"
+#include "game/State/Rewards/SpareResearch.h"
 
 namespace Tovra {
 namespace {
@@ -21,8 +22,7 @@ bool Holds(const RewardModels& rewards, const Engine::Ptr<RewardModel>& reward) 
 }  // namespace
 
 RewardsSource& RewardsSource::Add(RewardModel reward) {
-  Rewards.push_back(Engine::MakePtr<RewardModel>(std::move(reward)));
-  return *this;
+  return Add(RewardModels{Engine::MakePtr<RewardModel>(std::move(reward))});
 }
 
 RewardsSource& RewardsSource::Add(ERewardType currency, double amount) {
@@ -30,11 +30,13 @@ RewardsSource& RewardsSource::Add(ERewardType currency, double amount) {
 }
 
 RewardsSource& RewardsSource::Add(const RewardModels& rewards) {
+  for (const auto& reward : rewards) ExchangeSpareResearch(*reward);
   Rewards.insert(Rewards.end(), rewards.begin(), rewards.end());
   return *this;
 }
 
 RewardsSource& RewardsSource::AddExtra(const RewardModels& rewards) {
+  for (const auto& reward : rewards) ExchangeSpareResearch(*reward);
   Rewards.insert(Rewards.begin() + std::ssize(ExtraRewards), rewards.begin(), rewards.end());
   ExtraRewards.insert(ExtraRewards.end(), rewards.begin(), rewards.end());
   return *this;
@@ -66,6 +68,15 @@ RewardsSource& RewardsSource::OpenLootBox(const Engine::Ptr<LootBoxSetting>& box
     if (drop->PackageLocation.empty()) crate.Rewards.push_back(reward);
   }
   return *this;
+}
+
+void RewardsSource::ExchangeSpareResearch(RewardModel& reward) const {
+  if (reward.RewardType != ERewardType::SkillPoints) return;
+  const int tokins = SpareResearch::InTokins(reward.Amount, KeeperOf(reward).LocationId());
+  if (tokins < 1) return;
+  reward.Id = Engine::EnumName(ERewardType::Tokins);
+  reward.RewardType = ERewardType::Tokins;
+  reward.Amount = tokins;
 }
 
 bool RewardsSource::HoldsNothing() const {

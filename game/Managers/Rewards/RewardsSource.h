@@ -72,6 +72,10 @@ struct RewardsSource {
   RewardModels Rewards;
   RewardModels ExtraRewards;
   std::vector<Crate> Crates;
+
+ private:
+  // Whoever has learned everything gets tokins.
+  void ExchangeSpareResearch(RewardModel& reward) const;
 };
 
 }  // namespace Tovra

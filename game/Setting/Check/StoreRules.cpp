@@ -189,12 +189,12 @@ void CheckAdOffers(const RewardNames& names, const Rows<AdOfferSetting>& offers,
   offers.ExpectUnique("k", &AdOfferSetting::Key);
   const Ids keys = offers.IdsOf(&AdOfferSetting::Key);
   for (const auto& offer : offers) {
-    CheckReward(names, offer["rt"], offer->RewardType(), offer["rv"], offer->RewardValue());
+    CheckReward(names, offer["rt"], offer->mRewardType, offer["rv"], offer->mRewardValue);
     offer["po"].ExpectEmptyOrAmong(payments, offer->PurchaseOption, "way to pay");
     offer["ek"].ExpectEmptyOrAmong(keys, offer->EarlyKey, "offer");
     CheckLocationRange(offer, "ml", offer->MinLocation, "xl", offer->MaxLocation);
     for (const auto& boost : boosts) {
-      const bool isDearer = boost && boost->Key == offer->RewardValue() && 0 < boost->GemCost &&
+      const bool isDearer = boost && boost->Key == offer->mRewardValue && 0 < boost->GemCost &&
                             boost->GemCost < offer->GemPrice;
       offer["g"].Expect(!isDearer, "must not be above the store's price");
     }

@@ -21,4 +21,8 @@ bool TournamentEventRewardSetting::AwardsStrain() const {
   return std::ranges::any_of(Rewards, [](const auto& drop) { return drop->IsStrainReward(); });
 }
 
+std::vector<Engine::Ptr<EventRewardDrop>> TournamentEventRewardSetting::RewardsForPlayer() const {
+  return EventRewardDrop::ForPlayer(Rewards);
+}
+
 }  // namespace Tovra

@@ -15,6 +15,8 @@ struct TournamentEventRewardSetting : BaseNonComponent {
   void Fields(Engine::FieldList& f);
 
   bool AwardsStrain() const;
+  // What this player would win.
+  std::vector<Engine::Ptr<EventRewardDrop>> RewardsForPlayer() const;
 
   std::string Key;
   std::string RewardGroup;

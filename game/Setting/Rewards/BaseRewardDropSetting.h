@@ -13,9 +13,10 @@ namespace Tovra {
 struct BaseRewardDropSetting : BaseNonComponent {
   virtual ~BaseRewardDropSetting() = default;
 
-  // One of RewardDropTypes, which also says what the value holds.
-  virtual std::string_view RewardType() const { return {}; }
-  virtual std::string_view RewardValue() const { return {}; }
+  // As this player gets it: research points that he needs no more are tokins. The type is one of
+  // RewardDropTypes, which also says what the value holds.
+  std::string_view RewardType() const;
+  std::string_view RewardValue() const;
   virtual std::string_view RewardStrain() const { return {}; }
   // Home, wherever the player stands.
   virtual std::string_view GivenAt() const;
@@ -44,6 +45,17 @@ struct BaseRewardDropSetting : BaseNonComponent {
   std::string LabelOf(int count) const;
   // White unless it gives cards, whose pictures wear their rarity here already.
   virtual Engine::Color IconColor() const;
+
+  // As the configuration has them.
+  std::string mRewardType;
+  std::string mRewardValue;
+
+ private:
+  // 0 unless tokins stand in for what is configured.
+  int TokinsInstead() const;
+
+  // What RewardValue() then points to.
+  mutable std::string _tokinsInstead;
 };
 
 }  // namespace Tovra

@@ -54,9 +54,6 @@ Engine::Ptr<LootBoxEntrySetting> LootBoxEntrySetting::Create(std::string_view bo
   line->TableId = tableId;
   line->QuantityMin = line->QuantityMax = quantity;
   line->crateSkinType = skin;
-  // Whoever wins or buys them by name gets them, also once the table has none for him any more.
-  if (line->IsSkillPointEntry())
-    line->SetLootTable({OnlyEntry(tableId, tableId, LootDropTypes::SkillPoints)});
   return line;
 }
 

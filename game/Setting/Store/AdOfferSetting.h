@@ -11,8 +11,6 @@ namespace Tovra {
 struct AdOfferSetting : BaseRewardDropSetting {
   void Fields(Engine::FieldList& f);
 
-  std::string_view RewardType() const override { return mRewardType; }
-  std::string_view RewardValue() const override { return mRewardValue; }
   // Wherever the player stands.
   std::string_view GivenAt() const override { return {}; }
   const Engine::Sprite* IconSprite() const override;
@@ -22,8 +20,6 @@ struct AdOfferSetting : BaseRewardDropSetting {
   std::string BalanceKey;
   // Offered only to high-value ad viewers, or else only to the others.
   bool HVV = false;
-  std::string mRewardType;
-  std::string mRewardValue;
   std::string MinLocation;
   std::string MaxLocation;
   int GemPrice = 0;

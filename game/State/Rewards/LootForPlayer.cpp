@@ -1,22 +1,26 @@
 #include "game/Setting/Features/DailyRewardSetting.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/Rewards/BaseRewardDropSetting.h"
+#include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
 #include "game/State/Cards/CurrentSkillTree.h"
 #include "game/State/Rewards/LootQueries.h"
+#include "game/State/Rewards/SpareResearch.h"
+#include "game/Util/SafeConvert.h"
+#include "game/Util/Strings.h"
 
 namespace Tovra {
 namespace {
 
-// Cards that the player cannot win yet, research points that he needs no more, and what makes up for either.
+// Cards that the player cannot win yet, and what makes up for them once he can.
 bool IsLineHeldBack(const LootBoxEntrySetting& line) {
   const auto canWin = [&](std::string_view table) {
     return LootQueries::CanWinFrom(table, line.TargetLocationId);
   };
   if (!line.StandsInFor.empty()) return canWin(line.StandsInFor);
-  if (line.IsSkillPointEntry()) return line.LootTable().empty();
   return !line.CrateRarity.empty() && !line.TableId.empty() && !canWin(line.TableId);
 }
 
@@ -29,18 +33,68 @@ LootTableEntries LootBoxEntrySetting::LootTable() const {
 }
 
 std::vector<Engine::Ptr<LootBoxEntrySetting>> LootBoxSetting::WinnableEntries() const {
-  for (const auto& line : BoxEntries) line->TargetLocationId = TargetLocationId;
   auto lines = BoxEntries;
+  for (auto& line : lines) {
+    line->TargetLocationId = TargetLocationId;
+    line = LootBoxEntrySetting::ForPlayer(line, TargetLocationId);
+  }
   std::erase_if(lines, [](const auto& line) { return IsLineHeldBack(*line); });
   return lines;
 }
 
+Engine::Ptr<LootBoxEntrySetting> LootBoxEntrySetting::ForPlayer(const Engine::Ptr<LootBoxEntrySetting>& line,
+                                                                std::string_view locationId) {
+  const int tokins = line->IsSkillPointEntry() ? SpareResearch::InTokins(line->QuantityMax, locationId) : 0;
+  if (tokins < 1) return line;
+  const auto instead = Engine::MakePtr<LootBoxEntrySetting>(*line);
+  instead->TableId = LootTableIds::Tokins;
+  instead->QuantityMin = SpareResearch::InTokins(line->QuantityMin, locationId);
+  instead->QuantityMax = tokins;
+  return instead;
+}
+
+int BaseRewardDropSetting::TokinsInstead() const {
+  if (mRewardType != RewardDropTypes::SkillPoints) return 0;
+  return SpareResearch::InTokins(Strings::ToNumber<double>(mRewardValue).value_or(0), GivenAt());
+}
+
+std::string_view BaseRewardDropSetting::RewardType() const {
+  return TokinsInstead() > 0 ? RewardDropTypes::Tokins : std::string_view(mRewardType);
+}
+
+std::string_view BaseRewardDropSetting::RewardValue() const {
+  const int tokins = TokinsInstead();
+  if (tokins < 1) return mRewardValue;
+  _tokinsInstead = std::to_string(tokins);
+  return _tokinsInstead;
+}
+
+std::vector<Engine::Ptr<EventRewardDrop>> EventRewardDrop::ForPlayer(
+    const std::vector<Engine::Ptr<EventRewardDrop>>& drops) {
+  std::vector<Engine::Ptr<EventRewardDrop>> joined;
+  Engine::Ptr<EventRewardDrop> tokins;
+  for (const auto& drop : drops) {
+    if (drop->RewardType() != RewardDropTypes::Tokins) {
+      joined.push_back(drop);
+    } else if (!tokins) {
+      tokins = joined.emplace_back(Engine::MakePtr<EventRewardDrop>(*drop));
+    } else {
+      const int sum = SafeConvert::SaturatingAdd(tokins->RewardValueInt(), drop->RewardValueInt());
+      tokins->mRewardType = RewardDropTypes::Tokins;
+      tokins->mRewardValue = std::to_string(sum);
+    }
+  }
+  return joined;
+}
+
 DailyRewardSetting DailyRewardSetting::ForPlayer() const {
   DailyRewardSetting gift = *this;
-  if (GemsOnceLearned < 1 || !CurrentSkillTree::IsHomeComplete()) return gift;
-  gift.RewardType = RewardDropTypes::Gems;
-  gift.RewardValue = std::to_string(GemsOnceLearned);
-  gift.Quantity = GemsOnceLearned;
+  if (RewardType != RewardDropTypes::SkillPoints || !CurrentSkillTree::IsHomeComplete()) return gift;
+  const int tokins = SpareResearch::InTokins(Quantity, FirstLocationId);
+  if (GemsOnceLearned < 1 && tokins < 1) return gift;
+  gift.RewardType = GemsOnceLearned > 0 ? RewardDropTypes::Gems : RewardDropTypes::Tokins;
+  gift.Quantity = GemsOnceLearned > 0 ? GemsOnceLearned : tokins;
+  gift.RewardValue = std::to_string(gift.Quantity);
   return gift;
 }
 

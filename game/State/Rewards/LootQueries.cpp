@@ -9,7 +9,6 @@
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/StrainSetting.h"
-#include "game/State/Cards/CurrentSkillTree.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventQueries.h"
 #include "game/State/Locations/CountryState.h"
@@ -48,10 +47,6 @@ bool MayReceive(const LootTableEntrySetting& entry, std::string_view locationId)
   if (entry.IsStrainCard()) {
     const auto& strain = entry.StrainSettingForLocation(locationId);
     return strain && MayReceive(entry, *strain, locationId);
-  }
-  if (entry.IsSkillPointCard()) {
-    const std::string_view place = locationId.empty() ? TheGame().CurrentLocationId : locationId;
-    return EventQueries::IsEventId(place) || !CurrentSkillTree::IsHomeComplete();
   }
   // Nobody needs a face twice.
   if (entry.IsAvatar()) return !TheGame().Account->FindAvatarState(entry.ItemValue);

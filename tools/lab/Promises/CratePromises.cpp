@@ -2,13 +2,12 @@
 #include "engine/Core/ParseNumber.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
-#include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/Rewards/RewardsSource.h"
 #include "game/Managers/Store/GemPurchases.h"
-#include "game/Setting/LocationIds.h"
+#include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
-#include "game/State/GameState.h"
 #include "game/UI/Popup/IPopup.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Screens.h"
@@ -36,31 +35,39 @@ std::map<std::string, double> ReadList() {
       if (label->Object().Name() == "ChanceLabel") isCertain = !text.ends_with(" in 100");
     }
     std::string kind(name->Text());
-    if (kind.ends_with(" card")) kind += 's';
+    if (kind.ends_with(" card") || kind.ends_with(" Point")) kind += 's';
     if (isCertain) said[kind] = count;
   }
   return said;
 }
 
+std::map<std::string, double> Held(const std::string& keeper) {
+  std::map<std::string, double> held;
+  for (const auto& [kind, count] : HeldCards()) held[kind] = count;
+  for (const ERewardType type : {ERewardType::Gems, ERewardType::Tokins, ERewardType::SkillPoints}) {
+    const RewardKind& kind = RewardKind::Of(type);
+    held[kind.Name({}, 2, keeper)] = kind.CountOwned({}, keeper);
+  }
+  return held;
+}
+
 const Promise Crates([](Session& session, Ledger& ledger) {
-  const std::string keeper = EventManager::IsCurrentLocationEvent()
-                                 ? BaseNonComponent::gameState()->CurrentLocationId
-                                 : std::string(FirstLocationId);
   for (const auto& crate : GemPurchases::Crates()) {
+    const std::string keeper = GemPurchases::BoxOf(*crate)->TargetLocationId;
     Screens::Show("PopupChestInfo", {.Key = crate->Key});
     session.played.game.RunFor(0.5);
     auto said = ReadList();
     Promise::CloseScreens(session);
-    auto before = HeldCards();
+    auto before = Held(keeper);
     for (int time = 0; time < Times; time++) {
       RewardsSource source(ERewardSourceType::CRATE, "lab", ERewardDisplayType::NONE, keeper);
       RewardManager::GiveRewards(source.OpenLootBox(GemPurchases::BoxOf(*crate), true));
     }
     std::map<std::string, double> arrived;
-    for (const auto& [kind, held] : HeldCards()) {
+    for (const auto& [kind, held] : Held(keeper)) {
       // Strains and managers may share a line: "Common cards".
       const std::string shared = kind.substr(0, kind.find(' ')) + " cards";
-      arrived[said.contains(shared) ? shared : kind] += static_cast<double>(held - before[kind]) / Times;
+      arrived[said.contains(shared) ? shared : kind] += (held - before[kind]) / Times;
     }
     for (const auto& [kind, each] : arrived) {
       if (said.contains(kind) || each >= 1)

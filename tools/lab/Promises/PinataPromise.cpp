@@ -1,56 +1,22 @@
 // What the list of a team's gifts shows against what the player then has.
-#include <numeric>
-
-#include "engine/Core/ParseNumber.h"
-#include "engine/Graphics/Sprite.h"
-#include "engine/Interface/Button.h"
-#include "engine/Interface/Image.h"
-#include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/SideGigs/Pinata/PinataSideGigTypeHandler.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Features/SideGigSetting.h"
-#include "game/Setting/LocationIds.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/SideGigs/PinataSideGigManagerState.h"
 #include "game/State/SideGigs/PinataSideGigState.h"
 #include "game/UI/Popup/SideGigs/PinataRows.h"
 #include "game/UI/Popup/SideGigs/PinataSheets.h"
-#include "tools/lab/Promises/HeldCards.h"
 #include "tools/lab/Promises/Promise.h"
+#include "tools/lab/Promises/Wealth.h"
 #include "tools/lab/SavedGame.h"
 
 namespace Tools::Lab {
 namespace {
 
 using namespace Tovra;
-
-// By the picture that stands for it.
-std::map<std::string, int> PinataWealth() {
-  const auto cards = HeldCards();
-  const int count = std::accumulate(cards.begin(), cards.end(), 0,
-                                    [](int sum, const auto& kind) { return sum + kind.second; });
-  return {{"ui_icon_gem", State().Gems()},
-          {"ui_icon_tokin", State().GetTokinsAtLocation(FirstLocationId)},
-          {"cards", count}};
-}
-
-std::map<std::string, int> ReadGifts() {
-  std::map<std::string, int> said;
-  const auto list = Engine::FindBelow<PinataRewardList>(PopupPinataRewards::Instance()->Object());
-  for (const auto& row : list->CurrentDisplayItems()) {
-    // Rows out of sight are asleep.
-    for (const auto& prize : Engine::FindAllBelow<Engine::Button>(row->Object(), Engine::Among::All)) {
-      const auto icon = Engine::FindBelow<Engine::Image>(prize->Object().Child(0), Engine::Among::All);
-      const auto amount = Engine::FindBelow<Engine::Label>(prize->Object(), Engine::Among::All);
-      if (!icon->sprite()) continue;
-      const bool isCard = icon->sprite()->Name.find("card") != std::string::npos;
-      said[isCard ? "cards" : icon->sprite()->Name] += Engine::ParseNumber<int>(amount->Text()).value_or(1);
-    }
-  }
-  return said;
-}
 
 const Promise TeamGifts([](Session& session, Ledger& ledger) {
   if (EventManager::IsCurrentLocationEvent()) return;
@@ -68,11 +34,11 @@ const Promise TeamGifts([](Session& session, Ledger& ledger) {
   PinataSideGigTypeHandler& pinatas = *PinataSideGigTypeHandler::Instance();
   pinatas.EnsureController(bash);
   Screens::Show("PopupPinataRewards", {.Key = bash.Key});
-  std::map<std::string, int> said = ReadGifts();
-  const auto before = PinataWealth();
+  const Wealth said =
+      ReadRewardsOf(*Engine::FindBelow<PinataRewardList>(PopupPinataRewards::Instance()->Object()));
+  const Wealth before = WealthAtHome();
   PopupPinataRewards::Instance()->OnClaimClicked();
-  for (const auto& [kind, amount] : PinataWealth())
-    ledger.Expect("team's gifts", kind, said[kind], amount - before.at(kind));
+  ExpectGain(ledger, "team's gifts", "the Backyard Bash", said, before);
   Promise::CloseScreens(session);
   pinatas.RemoveSideGig(bash.Key);
 });

@@ -9,6 +9,7 @@
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Skills/PopupSkillDetails.h"
 #include "game/UI/Popup/Skills/PopupSkillTree.h"
+#include "tools/lab/GameStages.h"
 #include "tools/lab/SavedGame.h"
 #include "tools/lab/Screens/ScreenSample.h"
 
@@ -60,12 +61,20 @@ void ShowLocked(bool isLong) {
   Screens::Show("PopupSkillLabInfo", {.Key = isLong ? "SkillProfit2" : "SkillProfit5"});
 }
 
+void ShowThatAllIsDone(bool) {
+  LearnEverything();
+  Screens::Show("PopupSkillLabInfo");
+  // Other samples show research points.
+  CurrentSkillTree::Reset();
+}
+
 const ScreenSampleRegistration SkillSamples[] = {
     {"PopupSkillTree", ShowTree},
     {"PopupSkillTree resetting", ShowReset},
     {"PopupSkillDetails", ShowSkill},
     {"PopupSkillDetails buying", ShowPurchase},
     {"PopupSkillLabInfo", [](bool) { Screens::Show("PopupSkillLabInfo"); }},
+    {"PopupSkillLabInfo complete", ShowThatAllIsDone},
     {"PopupSkillLabInfo closed", [](bool) { Screens::Show("PopupSkillLabInfo", {.Key = "Unlock-Root"}); }},
     {"PopupSkillLabInfo skill", ShowLocked}};
 

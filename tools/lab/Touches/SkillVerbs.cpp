@@ -4,6 +4,7 @@
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/State/Cards/CurrentSkillTree.h"
 #include "game/State/Cards/SkillState.h"
+#include "tools/lab/GameStages.h"
 #include "tools/lab/TextTable.h"
 #include "tools/lab/Touches/Session.h"
 
@@ -14,9 +15,11 @@ using namespace Tovra;
 
 void Skill(Session&, Engine::Arguments& arguments) {
   const auto expected = arguments.TakeText("--level");
+  const auto given = arguments.TakeText("--set");
   const auto setting = GameSettingsManager::FindEventOrMainSkill(arguments.TakeWord("skill"));
   if (!setting) throw std::invalid_argument("there is no such skill");
   const auto& record = SkillTreeManager::FindEventOrMainSkillState(setting->Key);
+  if (record && given) record->Level = std::stoi(*given);
   const int level = record ? record->Level : 0;
   std::printf("    %s is %s, at level %d of %d\n", setting->Name.c_str(),
               record && record->IsUnlocked() ? "open" : "locked", level, setting->MaxUpgradeLevel());
@@ -25,6 +28,7 @@ void Skill(Session&, Engine::Arguments& arguments) {
 
 // Prints what research changes.
 void Research(Session&, Engine::Arguments& arguments) {
+  if (arguments.TakeFlag("--all")) LearnEverything();
   if (const auto points = arguments.TakeText("--give"))
     CurrentSkillTree::AddPoints(std::stoi(*points), "lab");
   const auto expected = arguments.TakeText("--points");

@@ -6,6 +6,7 @@
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Setting/Features/PinataSideGigTeamGoalsGameSettings.h"
 #include "game/Setting/LocationIds.h"
+#include "game/State/Rewards/SpareResearch.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -14,13 +15,18 @@ PinataPrize PinataPrize::Of(const PinataSideGigTeamGoalsGameSettings& reward, st
   if (index >= std::min(reward.RewardTypes.size(), reward.RewardValues.size())) return {};
   const auto type = Engine::ParseEnum<ERewardType>(reward.RewardTypes[index]);
   if (!type) return {};
-  const RewardKind& kind = RewardKind::Of(*type);
+  const RewardKind* kind = &RewardKind::Of(*type);
   const std::string& value = reward.RewardValues[index];
   // Cards are "8:Strains_C", currencies a number alone, and all else comes once.
-  const int amount = kind.IsCurrency() || kind.IsCard()
-                         ? Strings::ToNumber<int>(value.substr(0, value.find(':'))).value_or(1)
-                         : 1;
-  return {kind.Icon(value, FirstLocationId), amount, kind.Name(value, amount, FirstLocationId)};
+  int amount = kind->IsCurrency() || kind->IsCard()
+                   ? Strings::ToNumber<int>(value.substr(0, value.find(':'))).value_or(1)
+                   : 1;
+  const int tokins = *type == ERewardType::SkillPoints ? SpareResearch::InTokins(amount, FirstLocationId) : 0;
+  if (tokins > 0) {
+    kind = &RewardKind::Of(ERewardType::Tokins);
+    amount = tokins;
+  }
+  return {kind->Icon(value, FirstLocationId), amount, kind->Name(value, amount, FirstLocationId)};
 }
 
 }  // namespace Tovra

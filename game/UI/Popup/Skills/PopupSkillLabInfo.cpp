@@ -7,6 +7,7 @@
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/LocationIds.h"
 #include "game/Setting/SkillDependencySetting.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/Setting/SkillTreeSkills.h"
@@ -14,6 +15,7 @@
 #include "game/State/Cards/CurrentSkillTree.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/State/Rewards/SpareResearch.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/Util/Strings.h"
 
@@ -34,6 +36,12 @@ std::string LabTitle(std::string_view section) {
 }
 
 std::string HowToEarn() {
+  const int tokins = CurrentSkillTree::IsOfEvent() ? 0 : SpareResearch::InTokins(1, FirstLocationId);
+  if (tokins > 0)
+    return Strings::Format(Lookup("lab-complete",
+                                  "You have researched everything! Crates and prizes now hold {0} tokins for "
+                                  "each Research Point."),
+                           {std::to_string(tokins)});
   return CurrentSkillTree::IsOfEvent()
              ? Lookup("event-lab-earn",
                       "Table milestones at this event bring Event Research Points. They only count here, and "

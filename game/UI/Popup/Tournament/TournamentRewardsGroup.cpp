@@ -28,11 +28,12 @@ std::string RanksOf(const TournamentEventRewardSetting& rewards) {
 
 void TournamentRewardsGroup::Refresh() {
   _rankLabel->SetText(RewardSetting ? RanksOf(*RewardSetting) : "-");
+  _rewards = RewardSetting ? RewardSetting->RewardsForPlayer() : std::vector<Engine::Ptr<EventRewardDrop>>();
   for (std::size_t i = 0; i < _prizes.size(); i++) {
-    const bool isThere = RewardSetting && i < RewardSetting->Rewards.size();
+    const bool isThere = i < _rewards.size();
     _prizes[i]->SetActive(isThere);
     if (!isThere) continue;
-    const EventRewardDrop& reward = *RewardSetting->Rewards[i];
+    const EventRewardDrop& reward = *_rewards[i];
     const int count = reward.CountFromReward(1);
     _icons[i]->SetSprite(reward.IconSprite());
     _amounts[i]->SetText(count > 1 ? std::to_string(count) : "");
@@ -50,9 +51,7 @@ std::string TournamentRewardsGroup::WinnersOf(const TournamentEventState& tourna
                          {std::to_string(last->RankMax)});
 }
 
-void TournamentRewardsGroup::Explain(int index) {
-  if (RewardSetting) Say(RewardSetting->Rewards.at(index)->Label());
-}
+void TournamentRewardsGroup::Explain(int index) { Say(_rewards.at(index)->Label()); }
 
 void TournamentRewardsGroup::Fields(Engine::FieldList& f) {
   f("plate", _plate);

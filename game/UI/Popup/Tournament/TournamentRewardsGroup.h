@@ -26,6 +26,7 @@ class TournamentRewardsGroup final : public BaseComponent {
   Engine::Ptr<TournamentEventRewardSetting> RewardSetting;
 
  private:
+  std::vector<Engine::Ptr<EventRewardDrop>> _rewards;
   Engine::Ref<Engine::Image> _plate;
   Engine::Ref<Engine::Label> _rankLabel;
   std::vector<Engine::Ref<Engine::SceneObject>> _prizes;

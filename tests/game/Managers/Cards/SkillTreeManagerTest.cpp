@@ -68,6 +68,23 @@ TEST_F(SkillTree, NodesOpenOnceEachAsTheirRequirementsAndANeighboursAreMet) {
   EXPECT_THAT(ValuesOf(Skill("Next").GetConnectedNodes(), &SkillState::Key), ElementsAre("Start", "Far"));
 }
 
+TEST_F(SkillTree, WhatIsLeftOfThePointsBecomesTokinsOnceAllIsLearned) {
+  Configure(R"("defaults": {"tokinsPerSpareSkillPoint": 40}, "skills": [{"Key": "Start"}],
+      "skillLevels": [{"Key": "Start", "Level": 1, "SkillPointCost": 2},
+                      {"Key": "Start", "Level": 2, "SkillPointCost": 3}])");
+  SkillTreeManager::CheckForUnlockedNodes();
+  const int tokins = state->Tokins();
+  SkillTreeManager::AddSkillPoints(9, "test");
+  EXPECT_TRUE(Skill("Start").LevelUp());
+  EXPECT_EQ(state->Business->SkillPoints, 7);
+  EXPECT_TRUE(Skill("Start").LevelUp());
+  EXPECT_EQ(state->Business->SkillPoints, 0);
+  EXPECT_EQ(state->Tokins(), tokins + 160);
+  // All that he has paid comes back.
+  SkillTreeManager::ResetSkillTree();
+  EXPECT_EQ(state->Business->SkillPoints, 5);
+}
+
 TEST_F(SkillTree, TheFirstRowSaysWhetherAllRequirementsMustHold) {
   const struct {
     std::string Operator, FirstCountry, SecondCountry;

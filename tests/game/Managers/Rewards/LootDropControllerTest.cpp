@@ -6,7 +6,6 @@
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
-#include "game/State/Cards/SkillState.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Event/EventStrainState.h"
@@ -161,18 +160,6 @@ TEST_F(LootDropControllerTest, ALineStandsInForATableOnlyWhileThatHoldsNothingFo
   EXPECT_THAT(ValuesOf(Roll(lines), &LootDropData::LootTableEntryId), ElementsAre("gems"));
   StandAt("2").IsUnlocked = true;
   EXPECT_THAT(ValuesOf(Roll(lines), &LootDropData::LootTableEntryId), ElementsAre("oat"));
-}
-
-TEST_F(LootDropControllerTest, WhoHasLearnedEverythingFindsSomethingElseThanResearchPoints) {
-  const std::string_view lines = R"([{"t": "skillpoints", "qm": 2, "qx": 2},
-                                     {"t": "gems", "qm": 5, "qx": 5, "sf": "skillpoints"}])";
-  Configure(R"("skills": [{"Key": "Thrift"}], "skillLevels": [{"Key": "Thrift", "Level": 1}],
-      "lootTables": [{"eid": "points", "tid": "skillpoints", "it": "SkillPoints", "qm": 1, "qx": 1, "w": 1},
-                     {"eid": "gems", "tid": "gems", "it": "Gems", "qm": 1, "qx": 1, "w": 1}])");
-  EXPECT_THAT(ValuesOf(Roll(lines), &LootDropData::LootTableEntryId), ElementsAre("points"));
-  state->Business->AllSkills.FindOrAdd("Thrift") = Engine::MakePtr<SkillState>("Thrift");
-  state->Business->AllSkills.FindOrAdd("Thrift")->Level = 1;
-  EXPECT_THAT(ValuesOf(Roll(lines), &LootDropData::LootTableEntryId), ElementsAre("gems"));
 }
 
 }  // namespace
