@@ -34,10 +34,11 @@ const Engine::Sprite* BoostToast::IconSprite() const {
 }
 
 const Engine::Sprite* AvatarSetting::PictureOf(std::string_view choice) {
-  if (const auto& avatar = Chosen(choice)) return avatar->GetAddressableSprite();
-  const auto manager = ChosenManager(choice);
-  return manager ? manager->HeadSprite()
-                 : AssetManager::FindSprite(GameSettingsManager::Defaults().DefaultAvatar);
+  const auto& avatar = Chosen(choice);
+  const auto manager = avatar ? nullptr : ChosenManager(choice);
+  if (manager) return manager->HeadSprite();
+  const Engine::Sprite* picture = avatar ? avatar->GetAddressableSprite() : nullptr;
+  return picture ? picture : AssetManager::FindSprite(GameSettingsManager::Defaults().DefaultAvatar);
 }
 
 const Engine::Sprite* AvatarSetting::GetAddressableSprite() const {
