@@ -8,6 +8,7 @@
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/Skins/AssetManager.h"
+#include "game/Skins/RemotePictures.h"
 #include "game/State/Cards/BoostToast.h"
 
 namespace Tovra {
@@ -43,8 +44,11 @@ const Engine::Sprite* AvatarSetting::PictureOf(std::string_view choice) {
 
 const Engine::Sprite* AvatarSetting::GetAddressableSprite() const {
   const Engine::Sprite* sprite = AssetManager::FindSprite(AddressableKey);
-  if (!sprite) Quelmar::Dev::LogError("Failed to load addressable sprite with key: " + AddressableKey);
-  return sprite;
+  if (sprite || RemotePictures::IsRequested(AddressableKey)) return sprite;
+  RemotePictures::Request(AddressableKey, [key = AddressableKey](const Engine::Sprite* loaded) {
+    if (!loaded) Quelmar::Dev::LogError("Failed to load addressable sprite with key: " + key);
+  });
+  return AssetManager::FindSprite(AddressableKey);
 }
 
 }  // namespace Tovra

@@ -21,7 +21,7 @@ struct AvatarSetting {
 
   void Fields(Engine::FieldList& f);
 
-  // Logs an error where there is no such picture.
+  // None until one that the game does not have has come from the server. Logs an error where that has none.
   const Engine::Sprite* GetAddressableSprite() const;
 
   std::string Key;
