@@ -172,7 +172,7 @@ void PopupSettings::ViewPrivacyPolicy() {
 
 void PopupSettings::ViewConsent() { GoogleMobileAdsConsentController::ShowConsentPopup(); }
 
-void PopupSettings::ViewNews() { NewsManager::ShowNews(); }
+void PopupSettings::ViewNews() { NewsManager::Instance()->ShowNews(); }
 
 void PopupSettings::ViewMessages() { Screens::Show("PopupMessages"); }
 
@@ -193,8 +193,7 @@ void PopupSettings::OnBeforeShow() {
              [] { return gameState()->Account->Options->SilenceNotifications; },
              [] { return gameState()->Account->Options->AllowVibrations; }, Consent::OnChanged,
              PlatformServiceAccount::IsCloudSaveLinked, PlatformServiceAccount::UserName,
-             ZendeskManager::HasUnreadTickets,
-             [this] { return _languageSelectRoot->IsActive(); }});
+             ZendeskManager::HasUnreadTickets, [this] { return _languageSelectRoot->IsActive(); }});
 }
 
 void PopupSettings::Fields(FieldList& f) {
