@@ -50,9 +50,14 @@ SpriteLibrary::SpriteLibrary(Resources resources, Quality quality)
 SpriteLibrary::~SpriteLibrary() { LargeCopies.clear(); }
 
 const Sprite* SpriteLibrary::Find(std::string_view name) const {
+  if (name == _white.Name) return &_white;
   const auto found = _sprites.find(name);
-  if (found != _sprites.end() && !found->second.Visible.IsEmpty()) return &found->second;
-  return name == "White" ? &_white : nullptr;
+  return found != _sprites.end() && !found->second.Visible.IsEmpty() ? &found->second : nullptr;
+}
+
+bool SpriteLibrary::AreOfOneSource(std::string_view name, std::string_view other) const {
+  const auto first = _owners.find(name), second = _owners.find(other);
+  return first != _owners.end() && second != _owners.end() && first->second.From == second->second.From;
 }
 
 const Sprite& SpriteLibrary::Get(std::string_view name) const {
@@ -63,7 +68,7 @@ const Sprite& SpriteLibrary::Get(std::string_view name) const {
 
 std::vector<std::string> SpriteLibrary::Names() const {
   std::vector<std::string> names;
-  for (const auto& [name, atlas] : _atlasOfSprite) names.push_back(name);
+  for (const auto& [name, owner] : _owners) names.push_back(name);
   std::ranges::sort(names);
   return names;
 }
@@ -90,7 +95,7 @@ void SpriteLibrary::Unmount(const std::string& id) {
       Sprite& sprite = _sprites[name];
       if (sprite.Page != original.Page) continue;
       sprite = {.Name = name, .Page = &_whitePage, .Size = sprite.Size, .Pivot = sprite.Pivot, .Visible = {}};
-      _atlasOfSprite.erase(name);
+      _owners.erase(name);
     }
   }
   _mounted.erase(entry);
@@ -133,13 +138,13 @@ std::vector<AtlasPage*> SpriteLibrary::MissingPages() const {
 
 void SpriteLibrary::Load() {
   const std::string folder = AtlasFolder(_quality);
-  _atlasOfSprite.clear();
+  _owners.clear();
   LoadSource(_builtIn);
   if (_builtIn.Atlases.empty()) Report(folder + " holds no atlas");
   for (auto& [id, source] : _mounted) LoadSource(source);
   // What only the level before had keeps its measures, so that no layout moves.
   for (auto& [name, sprite] : _sprites) {
-    if (_atlasOfSprite.contains(name) || sprite.Visible.IsEmpty()) continue;
+    if (_owners.contains(name) || sprite.Visible.IsEmpty()) continue;
     Report(folder + " has no sprite " + name);
     sprite.Page = _standIn.Page;
     sprite.Coordinates = _standIn.Coordinates;
@@ -159,18 +164,11 @@ void SpriteLibrary::LoadSource(Source& source) {
     Guarded("sprites", [&] { LoadAtlas(source, name); });
   }
   // A copy of another source's would replace its original wherever that is enlarged.
-  const auto isOwn = [&](const auto& sprite) {
-    return std::ranges::any_of(source.Atlases, [&](const auto& atlas) {
-      const auto own = atlas->Sprites().find(sprite.first);
-      return own != atlas->Sprites().end() && own->second.Page == sprite.second.Page;
-    });
-  };
-  for (const auto& [name, atlas] : _atlasOfSprite) {
-    if (!name.ends_with(LargeEnding)) continue;
-    const auto original = _sprites.find(std::string_view(name).substr(0, name.size() - LargeEnding.size()));
-    const auto copy = _sprites.find(name);
-    if (original != _sprites.end() && isOwn(*original) && isOwn(*copy))
-      LargeCopies[&original->second] = &copy->second;
+  for (const auto& [name, owner] : _owners) {
+    if (owner.From != &source || !name.ends_with(LargeEnding)) continue;
+    const std::string_view original = std::string_view(name).substr(0, name.size() - LargeEnding.size());
+    if (AreOfOneSource(name, original))
+      LargeCopies[&_sprites.find(original)->second] = &_sprites.find(name)->second;
   }
 }
 
@@ -184,11 +182,11 @@ void SpriteLibrary::LoadAtlas(Source& source, const std::string& name) {
   source.Atlases.push_back(std::make_unique<SpriteAtlas>(source.resources, name, _quality));
   MarkLate(*source.Atlases.back());
   for (const auto& [spriteName, sprite] : source.Atlases.back()->Sprites()) {
-    const auto [owner, isFirst] = _atlasOfSprite.emplace(spriteName, name);
+    const auto [owner, isFirst] = _owners.emplace(spriteName, Owner{&source, name});
     if (isFirst) {
       _sprites[spriteName] = sprite;
     } else {
-      Report("the atlases " + owner->second + " and " + name + " both have a sprite " + spriteName);
+      Report("the atlases " + owner->second.Atlas + " and " + name + " both have a sprite " + spriteName);
     }
   }
 }

@@ -27,6 +27,8 @@ class SpriteLibrary : public Sole<SpriteLibrary> {
   static int Edition() { return _edition; }
   Quality quality() const { return _quality; }
   const Sprite* Find(std::string_view name) const;
+  // A copy may stand in for its original only where both are of one source: the game itself, or one mount.
+  bool AreOfOneSource(std::string_view name, std::string_view other) const;
   // Reports an unknown name once and answers the stand-in.
   const Sprite& Get(std::string_view name) const;
   const Sprite& StandIn() const { return _standIn; }
@@ -58,6 +60,11 @@ class SpriteLibrary : public Sole<SpriteLibrary> {
     std::vector<std::unique_ptr<SpriteAtlas>> Atlases;
   };
 
+  struct Owner {
+    const Source* From;
+    std::string Atlas;
+  };
+
   std::vector<AtlasPage*> MissingPages() const;
   void Load();
   void LoadSource(Source& source);
@@ -76,7 +83,7 @@ class SpriteLibrary : public Sole<SpriteLibrary> {
   Sprite _standIn;
   Sprite _white;
   // Only those that are loaded.
-  StringMap<std::string> _atlasOfSprite;
+  StringMap<Owner> _owners;
   StringMap<Sprite> _sprites;
   mutable std::set<std::string, std::less<>> _reportedNames;
 };

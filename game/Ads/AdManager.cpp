@@ -111,6 +111,10 @@ void AdManager::CancelShowRewardedVideo(const Engine::Mortal& owner) {
     manager.Answer(false);
 }
 
+void AdManager::OpenProviderDebug() {
+  if (Instance() && Instance()->_provider) Instance()->_provider->OpenDebug();
+}
+
 void AdManager::Started() {
   BaseGameManager::Started();
   GameEvents::OnVIPSubscriptionChanged.Subscribe(*this, &AdManager::OnConfigReloaded);

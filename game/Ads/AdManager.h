@@ -36,6 +36,9 @@ class AdManager final : public BaseGameManager<AdManager>, public IAdsProviderEv
   // The owner's, while its video has not begun. The callback hears false.
   static void CancelShowRewardedVideo(const Engine::Mortal& owner);
 
+  // The ad network's own screen for developers.
+  static void OpenProviderDebug();
+
   void Started() override;
   void OnConfigReloaded() override { _highValuableViewer.CheckConditionsChanged(); }
   void Step() override;

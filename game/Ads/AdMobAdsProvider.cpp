@@ -52,6 +52,16 @@ void AdMobAdsProvider::LoadRewarded() {
   if (network && MayAskNetwork()) network->Load(OnMainThread(&AdMobAdsProvider::HandleLoaded));
 }
 
+void AdMobAdsProvider::OpenDebug() {
+  AdNetwork* network = AdNetwork::Current();
+  if (!network) return;
+  network->OpenDebug([](const std::optional<AdError>& error) {
+    if (error)
+      Quelmar::Dev::LogError("Error opening ad inspector " + std::to_string(error->Code) + ' ' +
+                             error->Message);
+  });
+}
+
 void AdMobAdsProvider::ShowRewarded(std::string_view source) {
   _source = source;
   _adValue = std::nullopt;

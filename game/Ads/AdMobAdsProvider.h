@@ -17,6 +17,7 @@ class AdMobAdsProvider final : public IAdsProvider, public Engine::Mortal {
   bool IsRewardedReady() const override;
   void LoadRewarded() override;
   void ShowRewarded(std::string_view source) override;
+  void OpenDebug() override;
 
   void SendAdDisplayFailedAnalytics(std::string_view isPlayerUnderLimit,
                                     std::string_view adImpressionId) override;

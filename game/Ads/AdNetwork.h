@@ -71,6 +71,8 @@ class AdNetwork {
   virtual bool HasVideo() const = 0;
   // Uses up the video that is ready. None where it cannot be shown.
   virtual std::optional<RewardedAd> Show(Listener listener) = 0;
+  // Its own screen for developers, over the game. The answer comes as that closes, or with what prevents it.
+  virtual void OpenDebug(Answer answer) { answer(AdError{.Message = "there is none"}); }
   // Its videos pause the game, which is then not left by the player.
   virtual bool CoversGame() const { return true; }
   // The length of the one that plays, where the game goes on meanwhile.

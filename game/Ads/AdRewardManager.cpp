@@ -3,6 +3,7 @@
 #include "game/Economy/Purchases/RoomExpansion.h"
 #include "game/Managers/Cards/CardTrade.h"
 #include "game/Managers/LiveOps/TestGroupManager.h"
+#include "game/Managers/Places/CountryManager.h"
 #include "game/Managers/Store/DailyDeal.h"
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/State/Ads/AdRewardInfo.h"
@@ -80,6 +81,23 @@ void ShowX2Boost(std::string_view countryId, const Engine::Mortal& owner, AdMana
                                         RecordOf(EAdRewardType::X2_BOOST, countryId));
   state.Commerce->TotalAdsViewed++;
   callback(true);
+}
+
+void ShowX2CollectAllLocationsAd(std::string_view source, std::string_view countryId,
+                                 const Engine::Mortal& owner, AdManager::Callback callback) {
+  AdManager::ShowRewardedVideo(
+      source, owner,
+      [callback = std::move(callback), countryId = std::string(countryId)](bool shouldReward) {
+        if (shouldReward) CountryManager::CollectTwice(countryId);
+        if (callback) callback(shouldReward);
+      },
+      RecordOf(EAdRewardType::X2_COLLECT_ALL_LOCATIONS, countryId));
+}
+
+void ShowX2BoostAllLocations(std::string_view source, std::string_view countryId, const Engine::Mortal& owner,
+                             AdManager::Callback callback) {
+  AdManager::ShowRewardedVideo(source, owner, std::move(callback),
+                               RecordOf(EAdRewardType::X2_BOOST_ALL_LOCATIONS, countryId));
 }
 
 void ShowTradeAd(const CardTrade& trade, const Engine::Mortal& owner, AdManager::Callback callback) {

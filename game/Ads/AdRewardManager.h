@@ -41,6 +41,13 @@ void ShowDailyRewardAd(const Engine::Mortal& owner, AdManager::Callback callback
 void ShowDailyDealAd(const DailyDeal& deal, const Engine::Mortal& owner, AdManager::Callback callback);
 // On a true answer the caller extends the profit boost. The first one of some players needs no video.
 void ShowX2Boost(std::string_view countryId, const Engine::Mortal& owner, AdManager::Callback callback);
+// Both for a sign that is still to come, whose name they take as their source. By the time of a true answer
+// the country has got twice what waited in its locations.
+void ShowX2CollectAllLocationsAd(std::string_view source, std::string_view countryId,
+                                 const Engine::Mortal& owner, AdManager::Callback callback);
+// On a true answer the caller extends the profit boost.
+void ShowX2BoostAllLocations(std::string_view source, std::string_view countryId, const Engine::Mortal& owner,
+                             AdManager::Callback callback);
 // On a true answer the caller has the PinataSideGigTypeHandler grant the bat.
 void ShowGoldenBatAd(std::string_view sideGigId, const Engine::Mortal& owner, AdManager::Callback callback);
 // On a true answer the caller makes the trade.

@@ -35,6 +35,8 @@ class IAdsProvider {
   virtual void LoadRewarded() = 0;
   // The source is the place in the game that asks.
   virtual void ShowRewarded(std::string_view source) = 0;
+  // For developers.
+  virtual void OpenDebug() = 0;
 
   // "True", "False" or, where nobody was waiting, "-".
   virtual void SendAdDisplayFailedAnalytics(std::string_view isPlayerUnderLimit,

@@ -58,6 +58,10 @@ bool GiveGrowExpand(const AdRewardInfo& reward) {
   return location && RoomExpansion::Shorten(*location, RoomExpansion::AdCutSeconds(*location));
 }
 
+bool GiveX2CollectAllLocations(const AdRewardInfo& reward) {
+  return CountryManager::CollectTwice(DataOf(reward));
+}
+
 bool GiveX2Boost(const AdRewardInfo& reward) { return AdBoostExtension::Extend(DataOf(reward)); }
 
 bool GiveAdOffer(const AdRewardInfo& reward) {
@@ -135,6 +139,8 @@ constexpr Payment Payments[] = {
      Text{"ad-reward-given-idle_income", "Your last video doubled what you earned while away."}},
     {GROW_EXPAND, GiveGrowExpand,
      Text{"ad-reward-given-grow_expand", "Your last video shortened the wait for your new room."}},
+    {X2_COLLECT_ALL_LOCATIONS, GiveX2CollectAllLocations,
+     Text{"ad-reward-given-x2_collect_all_locations", "Your last video doubled what waited in your towns."}},
     {X2_BOOST, GiveX2Boost, Boosted},
     {X2_BOOST_ALL_LOCATIONS, GiveX2Boost, Boosted},
     {AD_OFFER, GiveAdOffer, Text{"ad-reward-given-ad_offer", "Your last video got you the visitor's gift."}},

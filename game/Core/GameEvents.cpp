@@ -9,6 +9,7 @@ decltype(OnPreloaderConfigComplete) OnPreloaderConfigComplete;
 decltype(OnScreenOrientationChanged) OnScreenOrientationChanged;
 decltype(OnQualitySettingChanged) OnQualitySettingChanged;
 decltype(OnLanguageChanged) OnLanguageChanged;
+decltype(OnPictureArrived) OnPictureArrived;
 decltype(OnSavedGameReplaced) OnSavedGameReplaced;
 
 decltype(OnCashChanged) OnCashChanged;

@@ -31,7 +31,7 @@ bool EconomyQueries::IsPlayerGeneratingRevenue() {
   return TrustedClock::TimeSince(state->Account->InstallTimestamp) < defaults.NewPlayerProbationTime ||
          state->Account->InstallVersionInt() <= defaults.AdCollectMinVersion ||
          state->Commerce->TotalVerifiedMoneySpent() > 0 ||
-         TrustedClock::TimeSince(state->Commerce->LastRewardedVideoWatched) <= defaults.AdViewLapsedTime;
+         state->Commerce->TimeSinceRewardedVideoWatched() <= defaults.AdViewLapsedTime;
 }
 
 bool EconomyQueries::HasNewAvatar() { return HasAvatarWithout(&AvatarState::HasSeen); }

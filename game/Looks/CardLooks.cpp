@@ -8,6 +8,7 @@
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/Skins/AssetManager.h"
+#include "game/Skins/RemotePictures.h"
 #include "game/State/Cards/BoostToast.h"
 
 namespace Tovra {
@@ -34,16 +35,20 @@ const Engine::Sprite* BoostToast::IconSprite() const {
 }
 
 const Engine::Sprite* AvatarSetting::PictureOf(std::string_view choice) {
-  if (const auto& avatar = Chosen(choice)) return avatar->GetAddressableSprite();
-  const auto manager = ChosenManager(choice);
-  return manager ? manager->HeadSprite()
-                 : AssetManager::FindSprite(GameSettingsManager::Defaults().DefaultAvatar);
+  const auto& avatar = Chosen(choice);
+  const auto manager = avatar ? nullptr : ChosenManager(choice);
+  if (manager) return manager->HeadSprite();
+  const Engine::Sprite* picture = avatar ? avatar->GetAddressableSprite() : nullptr;
+  return picture ? picture : AssetManager::FindSprite(GameSettingsManager::Defaults().DefaultAvatar);
 }
 
 const Engine::Sprite* AvatarSetting::GetAddressableSprite() const {
   const Engine::Sprite* sprite = AssetManager::FindSprite(AddressableKey);
-  if (!sprite) Quelmar::Dev::LogError("Failed to load addressable sprite with key: " + AddressableKey);
-  return sprite;
+  if (sprite || RemotePictures::IsRequested(AddressableKey)) return sprite;
+  RemotePictures::Request(AddressableKey, [key = AddressableKey](const Engine::Sprite* loaded) {
+    if (!loaded) Quelmar::Dev::LogError("Failed to load addressable sprite with key: " + key);
+  });
+  return AssetManager::FindSprite(AddressableKey);
 }
 
 }  // namespace Tovra

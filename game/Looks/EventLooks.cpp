@@ -8,6 +8,7 @@
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
 #include "game/Skins/AssetManager.h"
 #include "game/Skins/CurrencySkin.h"
+#include "game/Skins/RemotePictures.h"
 #include "game/State/Event/EventCompletedState.h"
 #include "game/Util/Strings.h"
 
@@ -31,8 +32,17 @@ Engine::Ref<CurrencySkin> EventSetting::currencySkin() const {
 const Engine::Sprite* EventSetting::DefaultIcon() { return AssetManager::FindSprite("Event-Trophy-Icon"); }
 
 const Engine::Sprite* EventSetting::EventIcon() const {
-  if (IconName().empty()) return AssetManager::FindSprite(LocationSkinId() + "-icon", DefaultIcon());
-  return AssetManager::FindSprite(IconName(), DefaultIcon());
+  const std::string name = IconName().empty() ? LocationSkinId() + "-icon" : IconName();
+  if (const Engine::Sprite* icon = AssetManager::FindSprite(name)) return icon;
+  RemotePictures::Request(name);
+  return DefaultIcon();
+}
+
+void EventSetting::GetEventIconAsync(const std::function<void(const Engine::Sprite*)>& callback) const {
+  const std::string name = IconName().empty() ? LocationSkinId() + "-icon" : IconName();
+  RemotePictures::Request(name, [callback](const Engine::Sprite* icon) {
+    if (callback) callback(icon ? icon : DefaultIcon());
+  });
 }
 
 const Engine::Sprite* EventRewardSetting::TrophySpriteBig() const {

@@ -66,9 +66,11 @@ class AnalyticsManager final : public BaseGameManager<AnalyticsManager>,
   // Whoever opens the store or an offer is known by that moment until it closes, and so is his purchase.
   static void SendStoreView();
   static void SendIAPOfferView(const Shown& shown, const Engine::Ptr<IAPInfoSetting>& product);
+  static void SendIAPOfferView(const Shown& shown, std::string_view productId);
   static void SendIAPOfferViewForPremiumPass(const Shown& shown, const IAPInfoSetting& pass,
                                              std::string_view eventId);
   static void SendIAPOfferClick(const Shown& shown, const Engine::Ptr<IAPInfoSetting>& product);
+  static void SendIAPOfferClick(const Shown& shown, std::string_view productId);
   static void SendIAPOfferClickForPremiumPass(const Shown& shown, const IAPInfoSetting& pass,
                                               std::string_view eventId);
   static void ResetOfferImpressionTimestamp();

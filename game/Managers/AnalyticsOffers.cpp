@@ -63,6 +63,12 @@ AnalyticsManager::PaymentActionSource PaymentSourceOf(std::string_view source) {
   return hud;
 }
 
+Engine::Ptr<IAPInfoSetting> ProductOf(std::string_view id) {
+  auto product = ProductLookups::FindIAPSetting(id);
+  if (!product) Quelmar::Dev::LogError("Couldnt find IAP with id " + std::string(id));
+  return product;
+}
+
 void SendResource(std::string_view event, const AnalyticsManager::Shown& shown,
                   const AnalyticsManager::Price& price) {
   Analytics::Send(event, {{"ui_id", shown.UiId},
@@ -108,6 +114,10 @@ void AnalyticsManager::SendIAPOfferView(const Shown& shown, const Engine::Ptr<IA
   Instance()->SendWithImpressions("iap_offer_view", std::move(parameters));
 }
 
+void AnalyticsManager::SendIAPOfferView(const Shown& shown, std::string_view productId) {
+  if (const auto product = ProductOf(productId)) SendIAPOfferView(shown, product);
+}
+
 void AnalyticsManager::SendIAPOfferViewForPremiumPass(const Shown& shown, const IAPInfoSetting& pass,
                                                       std::string_view eventId) {
   if (!Instance()) return;
@@ -122,6 +132,10 @@ void AnalyticsManager::SendIAPOfferClick(const Shown& shown, const Engine::Ptr<I
   AnalyticsParameters parameters = DescribeOffer(shown, *product);
   parameters.Set("payment_method", InAppProvider);
   Instance()->SendWithImpressions("iap_offer_click", std::move(parameters));
+}
+
+void AnalyticsManager::SendIAPOfferClick(const Shown& shown, std::string_view productId) {
+  if (const auto product = ProductOf(productId)) SendIAPOfferClick(shown, product);
 }
 
 void AnalyticsManager::SendIAPOfferClickForPremiumPass(const Shown& shown, const IAPInfoSetting& pass,

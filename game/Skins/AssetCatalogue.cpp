@@ -44,6 +44,8 @@ void AssetCatalogue::Release(Instantiation& instantiation) {
   if (instantiation.Result) instantiation.Result->Destroy();
 }
 
+Engine::Routine<const Engine::Sprite*> AssetCatalogue::LoadSprite(std::string) { co_return nullptr; }
+
 Engine::Routine<bool> AssetCatalogue::DownloadDependencies(std::string) {
   co_await Engine::NextFrame();
   co_return true;

@@ -32,6 +32,7 @@ class AssetCatalogue {
   };
 
   static constexpr std::string_view LocationSkinLabel = "skin";
+  static constexpr std::string_view PictureLabel = "picture";
 
   virtual ~AssetCatalogue() = default;
 
@@ -42,6 +43,8 @@ class AssetCatalogue {
   virtual Engine::Ptr<Instantiation> Instantiate(const Entry& entry, Engine::SceneObject& parent);
   // Of one that is done. Destroys what it made.
   virtual void Release(Instantiation& instantiation);
+  // None where the catalogue has no such picture, or it cannot be had. It stays until the catalogue ends.
+  virtual Engine::Routine<const Engine::Sprite*> LoadSprite(std::string name);
   // Brings all that carries the key onto the device.
   virtual Engine::Routine<bool> DownloadDependencies(std::string key);
 

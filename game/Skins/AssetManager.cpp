@@ -11,6 +11,7 @@
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Skins/Outfit.h"
+#include "game/Skins/RemotePictures.h"
 
 namespace Tovra {
 namespace {
@@ -41,7 +42,9 @@ const Engine::Sprite* AssetManager::SmallCopyOf(const Engine::Sprite* sprite) {
   // Kept, because the HUD asks every second.
   static std::string name;
   name.assign(sprite->Name).append("-Small");
-  return FindSprite(name, sprite, false);
+  const bool isItsOwn =
+      Engine::SpriteLibrary::Exists() && Engine::SpriteLibrary::Current().AreOfOneSource(sprite->Name, name);
+  return isItsOwn ? FindSprite(name, sprite, false) : sprite;
 }
 
 const Engine::Sprite* AssetManager::LateBindSprite(const Engine::Sprite* sprite) {
@@ -61,8 +64,10 @@ const Engine::Sprite* AssetManager::FindOutfitHead(std::string_view name) {
 
 void AssetManager::GetAvatar(std::string_view name,
                              const std::function<void(const Engine::Sprite*)>& callback) {
-  const Engine::Sprite* sprite = HasPrefab<Outfit>(name) ? FindOutfitHead(name) : FindSprite(name);
-  if (sprite && callback) callback(sprite);
+  const auto deliver = [callback](const Engine::Sprite* sprite) {
+    if (sprite && callback) callback(sprite);
+  };
+  HasPrefab<Outfit>(name) ? deliver(FindOutfitHead(name)) : RemotePictures::Request(name, deliver);
 }
 
 void AssetManager::Started() {

@@ -40,7 +40,8 @@ class AssetManager final : public BaseGameManager<AssetManager> {
   }
   static const Engine::Sprite* FindOutfitHead(std::string_view name);
 
-  // The head of the outfit of that name, or else the sprite. Without either the callback is not called.
+  // The head of the outfit of that name, or else the picture, which may have to be fetched first. Without
+  // either the callback is not called.
   static void GetAvatar(std::string_view name, const std::function<void(const Engine::Sprite*)>& callback);
 
   void Started() override;

@@ -10,6 +10,7 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Storage/DataFolder.h"
 #include "engine/Storage/Files.h"
+#include "engine/Storage/XmlFile.h"
 #include "game/Downloads/ContentAddresses.h"
 #include "game/Online/ServerPresence.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -25,6 +26,9 @@ using std::filesystem::path;
 const Engine::ComponentRegistration<PackageCatalogue> RegisteredPackageCatalogue;
 
 constexpr std::size_t MostBytes = 64 << 20;
+// What a single picture takes. Many may be there at once, and each stays.
+constexpr std::size_t MostPictureBytes = 1 << 20;
+constexpr int LongestPictureSide = 512;
 constexpr double IndexSeconds = 6;
 constexpr double PackageSeconds = 15;
 constexpr double SecondsBetweenAttempts = 30;
@@ -90,13 +94,31 @@ void ExpectPlace(std::string_view layout) {
   }
 }
 
-std::optional<Resources> TakePackage(const path& file, const std::optional<std::string>& downloaded) {
+void ExpectOnePicture(const Resources& files) {
+  for (const Engine::Quality quality : {Engine::Quality::High, Engine::Quality::Standard}) {
+    int pages = 0;
+    for (const std::string& name : files.List(Engine::AtlasFolder(quality))) {
+      if (!name.ends_with(".xml")) continue;
+      const Engine::XmlFile atlas(name, files.Read(name));
+      for (const pugi::xml_node page : atlas.Root().children("Page")) {
+        const int side = std::max(page.attribute("width").as_int(), page.attribute("height").as_int());
+        if (side > LongestPictureSide || ++pages > 1) atlas.Fail(page, "it is too large for a picture");
+      }
+    }
+  }
+}
+
+std::optional<Resources> TakePackage(const PackageIndex::Package& package,
+                                     const std::optional<std::string>& downloaded) {
+  const path file = Cached(package.FileName());
+  const bool isPicture = package.Carries(AssetCatalogue::PictureLabel);
   std::optional<Resources> files;
   if (!downloaded && !std::filesystem::exists(file)) return files;
   Engine::Guarded("the package " + file.filename().string(), [&] {
     const std::string bytes = downloaded ? *downloaded : Engine::Files::Read(file);
     if (file.stem() != Engine::Digests::Sha256(bytes)) throw std::runtime_error("it is damaged");
-    Resources unpacked(Engine::Archive::Unpack(bytes, MostBytes));
+    Resources unpacked(Engine::Archive::Unpack(bytes, isPicture ? MostPictureBytes : MostBytes));
+    if (isPicture) ExpectOnePicture(unpacked);
     for (const std::string& layout : unpacked.List(OwnLayouts)) ExpectPlace(unpacked.Read(layout));
     files = std::move(unpacked);
   });
@@ -153,6 +175,22 @@ void PackageCatalogue::Release(Instantiation& instantiation) {
   if (mount != _mounts.end() && --mount->second.Users == 0) Close(std::string(mount->first));
 }
 
+Engine::Routine<const Engine::Sprite*> PackageCatalogue::LoadSprite(std::string name) {
+  auto finding = Find(name, std::string(PictureLabel));
+  const std::optional<Entry> entry = co_await finding;
+  if (!entry) co_return nullptr;
+  const Package package = *std::ranges::find(_index.Packages, entry->Package, &Package::FileName);
+  auto obtaining = Obtain(package, Engine::MakePtr<Instantiation>());
+  const std::optional<Resources> files = co_await obtaining;
+  if (!files) co_return nullptr;
+
+  // Its layouts, should it have any, stay outside.
+  if (_mounts[package.FileName()].Users++ == 0)
+    Engine::SpriteLibrary::Current().Mount(package.FileName(), *files);
+  co_await Engine::Until([] { return Engine::SpriteLibrary::Current().IsReady(); });
+  co_return Engine::SpriteLibrary::Current().Find(name);
+}
+
 Engine::Routine<bool> PackageCatalogue::DownloadDependencies(std::string key) {
   // Each map comes when its country is first seen: the boot does not wait for all of them.
   if (key == CountrySkinManager::COUNTRY_SKIN_LABEL) co_return true;
@@ -194,8 +232,7 @@ Engine::Routine<> PackageCatalogue::RequireIndex(bool isAskedAgain) {
 
 Engine::Routine<std::optional<Resources>> PackageCatalogue::Obtain(Package package,
                                                                    Engine::Ptr<Instantiation> progress) {
-  const path file = Cached(package.FileName());
-  Engine::Job fromDevice([file] { return TakePackage(file, std::nullopt); });
+  Engine::Job fromDevice([package] { return TakePackage(package, std::nullopt); });
   std::optional<Resources> files = co_await fromDevice.Result();
   if (files || !_isIndexFresh) co_return files;
 
@@ -204,7 +241,7 @@ Engine::Routine<std::optional<Resources>> PackageCatalogue::Obtain(Package packa
   std::optional<std::string> bytes = co_await download;
   if (!bytes) co_return files;
   progress->PercentComplete = 0.8f;
-  Engine::Job fromServer([file, bytes = std::move(bytes)] { return TakePackage(file, bytes); });
+  Engine::Job fromServer([package, bytes = std::move(bytes)] { return TakePackage(package, bytes); });
   files = co_await fromServer.Result();
   co_return files;
 }

@@ -21,6 +21,7 @@ class PackageCatalogue final : public Singleton<PackageCatalogue>, public AssetC
   Engine::Routine<std::optional<Entry>> Find(std::string key, std::string label) override;
   Engine::Ptr<Instantiation> Instantiate(const Entry& entry, Engine::SceneObject& parent) override;
   void Release(Instantiation& instantiation) override;
+  Engine::Routine<const Engine::Sprite*> LoadSprite(std::string name) override;
   Engine::Routine<bool> DownloadDependencies(std::string key) override;
 
   void Destroyed() override;

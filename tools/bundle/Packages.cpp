@@ -38,7 +38,8 @@ void BuildPackages(const std::filesystem::path& resultFolder, const std::filesys
     const std::string name = element.attribute("name").value();
     const std::string bytes = Archive::Pack(Gather(name, sources, Resources(drawnFolder)));
     PackageIndex::Package& package = index.Packages.emplace_back();
-    package = {.Layout = "Packages/" + name + "/Skin",
+    // Pictures alone have none.
+    package = {.Layout = sources.Has(name + "/Skin.xml") ? "Packages/" + name + "/Skin" : "",
                .Size = static_cast<std::int64_t>(bytes.size()),
                .Sha256 = Digests::Sha256(bytes)};
     std::string_view keys = element.attribute("keys").value();

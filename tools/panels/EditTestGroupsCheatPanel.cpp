@@ -31,9 +31,8 @@ constexpr std::string_view KeepKey = "dev-keep-test-group-assignments";
 constexpr std::string_view KeptGroupsKey = "dev-test-group-assignments-to-keep";
 
 void DrawName(const std::string& testId) {
-  const auto& test = GameSettingsManager::FindTestGroup(testId);
   ImGui::SameLine();
-  DrawMarkedText(testId + (test && test->IsLive() ? " <color=green>(live)" : ""));
+  DrawMarkedText(testId + (TestGroupManager::IsTestLive(testId) ? " <color=green>(live)" : ""));
 }
 
 }  // namespace
@@ -104,7 +103,7 @@ void EditTestGroupsCheatPanel::Draw() {
   bool keeps = _keeps;
   if (ImGui::Checkbox("Keep in a new game", &keeps)) KeepOnRestartToggleChanged(keeps);
 
-  const auto assigned = TestGroupManager::GetAllAssignedTestGroups();
+  const auto assigned = TestGroupManager::AssignedTestGroupIds();
   ImGui::Separator();
   ImGui::Text("In %d test groups", static_cast<int>(assigned.size()));
   for (const std::string& testId : assigned) {

@@ -5,6 +5,7 @@
 #include <charconv>
 #include <numeric>
 
+#include "game/Ads/AdManager.h"
 #include "game/Ads/HighValuableViewer.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/PlayedGame.h"
@@ -119,6 +120,8 @@ void PopupCheatHvv::Draw() {
   if (ImGui::Button("Add revenue")) _isRefused = !AddAdRevenue(_revenue);
   ImGui::SameLine();
   if (ImGui::Button("Forget all")) ClearAddAdRevenueList();
+  ImGui::SameLine();
+  if (ImGui::Button("Ad network")) AdManager::OpenProviderDebug();
   if (_isRefused) DrawMarkedText("<color=red>A video earns 0 to 1000, as in 0.05.");
   for (const std::string& line : Listing()) DrawMarkedText(line);
 }

@@ -22,6 +22,8 @@ class ConsentService {
   virtual void Update(Answer answer) = 0;
   virtual void ShowFormIfRequired(Answer answer) = 0;
   virtual void ShowPrivacyOptionsForm(Answer answer) = 0;
+  // Forgets what the player has answered, as on a new device.
+  virtual void Reset() {}
 
   // Answers in its place while it is set.
   static inline ConsentService* Replacement = nullptr;

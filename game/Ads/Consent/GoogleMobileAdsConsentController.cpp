@@ -34,6 +34,11 @@ void GoogleMobileAdsConsentController::ShowConsentPopup() {
       [](const std::string&) { CoroutineManager::ExecuteOnMainThread([] { Consent::OnChanged.Raise(); }); });
 }
 
+void GoogleMobileAdsConsentController::ResetConsentInformation() {
+  ConsentService::Current().Reset();
+  Consent::OnChanged.Raise();
+}
+
 bool GoogleMobileAdsConsentController::CanRequestAds() const {
   return ConsentService::Current().CanRequestAds();
 }

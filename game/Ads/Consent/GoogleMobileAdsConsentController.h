@@ -16,6 +16,7 @@ class GoogleMobileAdsConsentController final : public BaseGameManager<GoogleMobi
   // There, and it has not been given, so there are no videos.
   static bool IsMissing();
   static void ShowConsentPopup();
+  static void ResetConsentInformation();
 
   bool CanRequestAds() const override;
   void GatherConsent(std::function<void(const std::string& error)> onComplete) override;

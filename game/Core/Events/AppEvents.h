@@ -31,6 +31,10 @@ inline void Trigger_OnQualitySettingChanged() { OnQualitySettingChanged.Raise();
 extern Engine::Event<> OnLanguageChanged;
 inline void Trigger_LanguageChanged() { OnLanguageChanged.Raise(); }
 
+// AssetManager finds a picture that was missing before.
+extern Engine::Event<> OnPictureArrived;
+inline void Trigger_PictureArrived() { OnPictureArrived.Raise(); }
+
 // Another saved game lies in place of the one that was played.
 extern Engine::Event<> OnSavedGameReplaced;
 inline void Trigger_SavedGameReplaced() { OnSavedGameReplaced.Raise(); }

@@ -44,6 +44,12 @@ void AttributionChangedCallback(const AttributionInfoState& info) {
 }  // namespace
 
 void AdjustController::Initialize() {
+  const auto keepIn = [](std::string& id) {
+    return
+        [&id](const std::string& told) { CoroutineManager::ExecuteOnMainThread([&id, told] { id = told; }); };
+  };
+  AttributionService::Current().GetGoogleAdId(keepIn(GoogleAdId));
+  AttributionService::Current().GetAdid(keepIn(Adid));
   const auto hear = [](const AttributionInfoState& info) {
     CoroutineManager::ExecuteOnMainThread([info] { AttributionChangedCallback(info); });
   };

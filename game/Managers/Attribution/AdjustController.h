@@ -21,6 +21,10 @@ namespace AdjustController {
 // With the name of each event that is tracked.
 inline Engine::Event<const std::string&> OnCustomAdjustEvent;
 
+// What the service has told since its start, and empty before. Neither is stored.
+inline std::string GoogleAdId;
+inline std::string Adid;
+
 // Once there is a saved game.
 void Initialize();
 

@@ -23,6 +23,10 @@ class AttributionService {
 
   // What was tracked before counts all the same.
   virtual void Start(const std::string& appToken, const std::string& playerId, Listener listener) = 0;
+  // By which the device is known to those who advertise, and to the service. Both may come on any thread.
+  using Id = std::function<void(const std::string&)>;
+  virtual void GetGoogleAdId(Id /*answer*/) {}
+  virtual void GetAdid(Id /*answer*/) {}
   // The token is the service's own name for the event, and empty where the game has no account with it.
   virtual void Track(std::string_view name, std::string_view token,
                      std::initializer_list<AnalyticsParameter> parameters) = 0;

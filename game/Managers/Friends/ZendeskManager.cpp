@@ -1,14 +1,17 @@
 #include "game/Managers/Friends/ZendeskManager.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 
 #include "engine/Platform/Device.h"
 #include "engine/Platform/Platform.h"
-#include "game/Core/BaseComponent.h"
+#include "engine/Routines/Waits.h"
+#include "engine/Scene/Registration.h"
 #include "game/Core/BuildInfoManager.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Managers/Store/VIPManager.h"
+#include "game/Managers/Time/CoroutineManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -24,6 +27,8 @@
 namespace Tovra {
 namespace {
 
+const Engine::ComponentRegistration<ZendeskManager> RegisteredZendeskManager;
+
 std::string EventBalance() {
   const auto& event = EventQueries::LiveOrActiveEventSetting();
   return event && event->BalanceSettings() ? event->BalanceSettings()->VersionId : "None";
@@ -38,17 +43,38 @@ std::string InstallDate(std::int64_t seconds) {
   return text;
 }
 
+using Requests = std::optional<std::vector<SupportDesk::Request>>;
+
+void AskForRequests(std::function<void(const Requests&)> callback) {
+  SupportDesk::Current()->GetAllRequests([callback = std::move(callback)](const Requests& requests) {
+    CoroutineManager::ExecuteOnMainThread([callback, requests] { callback(requests); });
+  });
+}
+
 }  // namespace
 
-bool ZendeskManager::HasHelpCenter() { return !GameSettingsManager::Defaults().FaqUrl.empty(); }
+bool ZendeskManager::HasHelpCenter() {
+  return SupportDesk::Current() || !GameSettingsManager::Defaults().FaqUrl.empty();
+}
 
-bool ZendeskManager::HasSupport() { return !GameSettingsManager::Defaults().SupportEmail.empty(); }
+bool ZendeskManager::HasSupport() {
+  return SupportDesk::Current() || !GameSettingsManager::Defaults().SupportEmail.empty();
+}
 
 void ZendeskManager::OpenHelpCenter() {
+  if (SupportDesk* desk = SupportDesk::Current()) return desk->OpenHelpCenter();
   Engine::Platform::Current().device().OpenWebAddress(GameSettingsManager::Defaults().FaqUrl);
 }
 
 void ZendeskManager::OpenSupport() {
+  if (SupportDesk* desk = SupportDesk::Current()) {
+    if (ZendeskManager* self = Instance().Get()) {
+      self->_visits++;
+      self->_isWatching = true;
+      self->_hasUnreadTickets = false;
+    }
+    return desk->OpenSupport(CustomFields());
+  }
   std::string letter = "\r\n\r\n--\r\n";
   for (const auto& [field, text] : CustomFields()) letter.append(field).append(": ").append(text) += "\r\n";
   Engine::Platform::Current().device().OpenWebAddress(
@@ -56,8 +82,23 @@ void ZendeskManager::OpenSupport() {
       "?subject=Tovra&body=" + EscapedForAddress(letter));
 }
 
-std::vector<std::pair<std::string_view, std::string>> ZendeskManager::CustomFields() {
-  GameState& game = *BaseComponent::gameState();
+void ZendeskManager::CreateTicket() {
+  if (SupportDesk* desk = SupportDesk::Current()) desk->OpenNewRequest();
+}
+
+void ZendeskManager::AssignPIDUsername() {
+  if (SupportDesk* desk = SupportDesk::Current()) desk->Identify(gameState()->Account->PlayerID());
+}
+
+void ZendeskManager::CheckForUnreadTickets(std::function<void(bool)> callback) {
+  if (!SupportDesk::Current()) return callback(false);
+  AskForRequests([callback = std::move(callback)](const Requests& requests) {
+    callback(requests && std::ranges::any_of(*requests, &SupportDesk::Request::HasUnread));
+  });
+}
+
+SupportDesk::Facts ZendeskManager::CustomFields() {
+  GameState& game = *gameState();
   const auto& location = game.CurrentLocationState();
   const std::string& configuration = GameSettingsManager::Settings().SettingID;
   const auto& place = GameSettingsManager::CurrentLocationSettings();
@@ -72,6 +113,27 @@ std::vector<std::pair<std::string_view, std::string>> ZendeskManager::CustomFiel
           {"highest location", EconomyQueries::HighestUnlockedLocation()},
           {"tournament ban", game.Account->IsTournamentBanned ? "true" : "false"},
           {"location name", place ? place->Name.English : ""}};
+}
+
+void ZendeskManager::Started() {
+  BaseGameManager::Started();
+  if (SupportDesk::Current()) StartRoutine(WatchTickets());
+}
+
+Engine::Routine<> ZendeskManager::WatchTickets() {
+  co_await Engine::Until([] { return bool(gameState()); });
+  AssignPIDUsername();
+  const Engine::Ref<ZendeskManager> self(*this);
+  AskForRequests([self](const Requests& requests) {
+    if (self && requests && !requests->empty()) self->_isWatching = true;
+  });
+  while (true) {
+    co_await Engine::Until([this] { return _isWatching && !_hasUnreadTickets; });
+    CheckForUnreadTickets([self, visits = _visits](bool isUnread) {
+      if (self && self->_visits == visits) self->_hasUnreadTickets = isUnread;
+    });
+    co_await Engine::Seconds(SUPPORT_CHECK_FREQUENCY);
+  }
 }
 
 }  // namespace Tovra

@@ -3,6 +3,8 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Storage/Preferences.h"
 #include "game/Managers/Device/DeviceStateManager.h"
+#include "game/Managers/Inbox/PushMessaging.h"
+#include "game/Managers/Time/CoroutineManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Online/ApiRequest.h"
 #include "game/Online/ServerSettings.h"
@@ -20,6 +22,13 @@ constexpr std::string_view TokenKey = "fire_auth";
 }  // namespace
 
 std::string FirebaseManager::AuthToken() { return Engine::Preferences::Current().GetString(TokenKey); }
+
+void FirebaseManager::RequestPushToken(std::function<void()> onTokenReceived) {
+  if (!PushMessaging::Current()) return;
+  PushMessaging::Current()->RequestToken([onTokenReceived = std::move(onTokenReceived)] {
+    CoroutineManager::ExecuteOnMainThread(onTokenReceived);
+  });
+}
 
 bool FirebaseManager::isAuthenticateThrottled() const {
   return _lastLoginAttempt >= 1 && TimeManager::TimeSince(_lastLoginAttempt) < SecondsBetweenLogins;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -23,6 +24,10 @@ class FirebaseManager final : public BaseGameManager<FirebaseManager> {
   static std::string UserId() { return Instance() ? Instance()->_userId : std::string(); }
   // It lies beside the player's secret, and in no saved game.
   static std::string AuthToken();
+
+  // Has the device known to whoever brings messages while the game is closed. Where nobody does, nobody calls
+  // back.
+  static void RequestPushToken(std::function<void()> onTokenReceived);
 
   // Whoever was signed in is so no more, and is signed in anew: at once, unless that was tried a moment ago.
   void Authenticate();

@@ -3,6 +3,7 @@
 #include "game/Managers/FeatureManager.h"
 #include "game/Managers/Lessons/Lesson.h"
 #include "game/Managers/Lessons/LessonMarks.h"
+#include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Root/SavedChallenges.h"
@@ -14,6 +15,11 @@ namespace Tovra {
 namespace {
 
 using Occasion = EventOccasion::Kind;
+
+// Before the player is drawn for the test that may decide about it, nobody knows.
+bool HasBeenPassedOver() {
+  return TestGroupManager::HasCheckedForAssignments() && !EventManager::IsPlayerEligibleForStarterEvent();
+}
 
 // Whoever has only joined it may still be looking for the way.
 bool HasBeenAtFirstEvent() {
@@ -38,7 +44,7 @@ const LessonRegistration InvitationLessons{
                   (now.What == Occasion::Open || now.What == Occasion::Joined) &&
                   EventManager::IsPlayerEligible();
          },
-     .IsKnown = [] { return !EventManager::IsPlayerEligibleForStarterEvent() || HasBeenAtFirstEvent(); },
+     .IsKnown = [] { return HasBeenPassedOver() || HasBeenAtFirstEvent(); },
      .Opens = Feature::Events},
     {.Number = 27,
      .Name = "JoinEventTutorialManager",

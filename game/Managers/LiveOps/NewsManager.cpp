@@ -3,9 +3,11 @@
 #include "engine/Network/Network.h"
 #include "engine/Platform/Device.h"
 #include "engine/Platform/Platform.h"
+#include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/Device/DeviceStateManager.h"
+#include "game/Managers/Time/TimerManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
@@ -38,7 +40,10 @@ void NewsManager::OnPageMessage(std::string_view message) {
 
 bool NewsManager::HasNews() { return !NewsUrl().empty() && defaultSettings().HideNews < 1; }
 
-void NewsManager::ShowNews() { OpenInBrowser(NewsUrl()); }
+void NewsManager::ShowNews() const {
+  if (HasUnseenNews()) SetLastNewsVersionSeen(_latestNewsVersion);
+  OpenInBrowser(NewsUrl());
+}
 
 std::string NewsManager::NewsUrl() { return defaultSettings().NewsUrl; }
 
@@ -46,6 +51,10 @@ const std::string& NewsManager::LastNewsVersionSeen() { return gameState()->Guid
 
 void NewsManager::SetLastNewsVersionSeen(std::string version) {
   gameState()->Guidance->LastNewsVersionSeen = std::move(version);
+}
+
+bool NewsManager::HasUnseenNews() const {
+  return !_latestNewsVersion.empty() && _latestNewsVersion != LastNewsVersionSeen();
 }
 
 void NewsManager::CheckForNews() {
@@ -57,6 +66,19 @@ void NewsManager::CheckForNews() {
                            _isCheckingForNews = false;
                            if (reply.IsOk()) _latestNewsVersion = reply.LastModified;
                          });
+}
+
+Engine::Routine<> NewsManager::CheckNewsInterval() {
+  constexpr std::string_view Timer = "news_check";
+  constexpr double SecondsBetweenLooks = 30;
+  TimerManager::SetTimeLeft(Timer, 0);
+  while (true) {
+    if (TimerManager::GetTimeLeft(Timer) <= 0) {
+      CheckForNews();
+      TimerManager::SetTimeLeft(Timer, defaultSettings().NewsCheckInterval);
+    }
+    co_await Engine::Seconds(SecondsBetweenLooks);
+  }
 }
 
 }  // namespace Tovra

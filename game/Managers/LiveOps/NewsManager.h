@@ -14,7 +14,7 @@ class NewsManager final : public BaseGameManager<NewsManager> {
   static void OnPageMessage(std::string_view message);
 
   static bool HasNews();
-  static void ShowNews();
+  void ShowNews() const;
   static std::string NewsUrl();
   static std::string NewsUpdatedUrl() { return NewsUrl() + ".updated"; }
   static const std::string& LastNewsVersionSeen();
@@ -22,8 +22,13 @@ class NewsManager final : public BaseGameManager<NewsManager> {
   // When the page was last changed; empty before the first check.
   const std::string& LatestNewsVersion() const { return _latestNewsVersion; }
 
+  // The page has changed since the player opened it.
+  bool HasUnseenNews() const;
+
   // Asks the page's server, unless that is going on.
   void CheckForNews();
+  // Does so whenever the configured time has passed. Nothing in the game starts it yet.
+  Engine::Routine<> CheckNewsInterval();
 
  private:
   bool _isCheckingForNews = false;

@@ -23,6 +23,8 @@ class INotificationDriver : public Engine::Sole<INotificationDriver> {
   virtual bool IsRegistered() const = 0;
   // What is scheduled also comes once the game is closed.
   virtual bool OutlastsGame() const = 0;
+  // By which a server reaches the device. Empty where none can.
+  virtual std::string GetToken() const { return {}; }
   // The id of the notification by which he came back, once.
   virtual std::optional<int> TakePressed() = 0;
 };

@@ -1,5 +1,9 @@
 #include "game/Managers/Notifications/NotificationManager.h"
 
+#include <algorithm>
+#include <chrono>
+
+#include "engine/Platform/Platform.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Analytics.h"
@@ -30,6 +34,24 @@ void NotificationManager::RegisterForNotifications() {
   if (IsOffered()) INotificationDriver::Current().Register();
 }
 
+bool NotificationManager::IsRegistered() {
+  return IsOffered() && INotificationDriver::Current().IsRegistered();
+}
+
+std::string NotificationManager::GetDeviceToken() {
+  return IsOffered() ? INotificationDriver::Current().GetToken() : std::string();
+}
+
+int NotificationManager::PadForTimeZone(int secondsTillNotif, int localHourToNotify) {
+  using namespace std::chrono;
+  const Engine::Platform& platform = Engine::Platform::Current();
+  const auto now = floor<seconds>(platform.UtcNow() + platform.LocalOffset());
+  const auto dayOfReminder = floor<days>(now + seconds(std::max(secondsTillNotif, 0)));
+  auto moment = dayOfReminder + hours(localHourToNotify);
+  if (moment <= now) moment += days(1);
+  return static_cast<int>(duration_cast<seconds>(moment - now).count());
+}
+
 void NotificationManager::ScheduleNotifications() {
   if (!IsOffered() || !gameState()) return;
   INotificationDriver& driver = INotificationDriver::Current();
@@ -42,7 +64,7 @@ void NotificationManager::ScheduleNotifications() {
 
 void NotificationManager::OnBootupCompleted() {
   if (!IsOffered()) return;
-  if (!INotificationDriver::Current().IsRegistered()) RegisterForNotifications();
+  if (!IsRegistered()) RegisterForNotifications();
   ScheduleNotifications();
   StartRoutine(WatchForPresses());
 }

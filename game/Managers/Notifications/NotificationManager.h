@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "game/Core/BaseGameManager.h"
 
 namespace Tovra {
@@ -12,6 +14,11 @@ class NotificationManager final : public BaseGameManager<NotificationManager> {
   // They also come once the game is closed.
   static bool OutlastGame();
   static void RegisterForNotifications();
+  static bool IsRegistered();
+  static std::string GetDeviceToken();
+  // The seconds until that hour by the player's own clock, on the day of a reminder that is so far away; a
+  // day later if the hour is over by now.
+  static int PadForTimeZone(int secondsTillNotif, int localHourToNotify);
   // In place of all that were; none for a player who wants none.
   static void ScheduleNotifications();
 

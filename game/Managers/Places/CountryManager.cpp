@@ -51,4 +51,13 @@ ECountryUnlockResult CountryManager::UnlockCountry(std::string_view countryId) {
   return isPaid ? ECountryUnlockResult::SUCCESS : ECountryUnlockResult::ERROR;
 }
 
+bool CountryManager::CollectTwice(std::string_view countryId) {
+  const auto locations = FindLocationsWithWaitingCash(countryId);
+  for (const auto& location : locations) {
+    location->countryState()->AddCash(location->UncollectedCash);
+    location->CollectCash();
+  }
+  return !locations.empty();
+}
+
 }  // namespace Tovra

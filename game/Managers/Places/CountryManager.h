@@ -16,6 +16,9 @@ class CountryManager final : public BaseGameManager<CountryManager>,
   Engine::Ptr<CountryState> FindOrCreateCountryState(std::string_view countryId);
   // Its first location is bought with it, where that can be had.
   ECountryUnlockResult UnlockCountry(std::string_view countryId);
+
+  // What waits in its locations goes to the country, and as much again. False where nothing waits.
+  static bool CollectTwice(std::string_view countryId);
 };
 
 }  // namespace Tovra

@@ -180,7 +180,7 @@ const Engine::Sprite* BoostIcon(Text id, Text location) {
 }
 const Engine::Sprite* AvatarIcon(Text id, Text) {
   const auto& avatar = GameSettingsManager::FindAvatarByKey(id);
-  return avatar && !avatar->AddressableKey.empty() ? avatar->GetAddressableSprite() : nullptr;
+  return avatar && !avatar->AddressableKey.empty() ? AvatarSetting::PictureOf(id) : nullptr;
 }
 const Engine::Sprite* StrainIcon(Text id, Text location) {
   if (const auto& strain = StrainOf(id, location)) return strain->PlantImageSprite();

@@ -1,5 +1,7 @@
 #include "game/Setting/Check/ArtCheck.h"
 
+#include "engine/Storage/PackageIndex.h"
+#include "engine/Storage/Resources.h"
 #include "game/Setting/ConcentrateSettings.h"
 #include "game/Setting/Event/EventManagerVisualSetting.h"
 #include "game/Setting/Event/EventStrainVisualSetting.h"
@@ -16,6 +18,7 @@
 #include "game/Setting/Store/StoreGemOfferSetting.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
+#include "game/Skins/AssetCatalogue.h"
 #include "game/Skins/AssetManager.h"
 #include "game/Skins/CurrencySkin.h"
 #include "game/Skins/Outfit.h"
@@ -24,6 +27,16 @@ namespace Tovra::Check {
 namespace {
 
 std::string NoSprite(std::string_view name) { return "the art has no sprite " + Quoted(name); }
+
+// Among the pictures that the server has for games that lack them.
+bool IsOffered(std::string_view name) {
+  using Engine::PackageIndex;
+  static const PackageIndex index = PackageIndex::Read(
+      Engine::Resources::BuiltIn().Read("Packages/" + std::string(PackageIndex::FileName)));
+  return std::ranges::any_of(index.Packages, [name](const auto& package) {
+    return package.Carries(AssetCatalogue::PictureLabel) && package.Carries(name);
+  });
+}
 
 }  // namespace
 
@@ -158,7 +171,9 @@ void ArtCheck::CheckStore() const {
 void ArtCheck::CheckFeatures() const {
   const GameSettings& settings = _document.Settings;
   ExpectSprite(_document["defaults"]["defaultAvatar"], _document.Defaults.DefaultAvatar);
-  ExpectSprites(Rows(_document["avatars"], settings.AvatarSettings), "ak", &AvatarSetting::AddressableKey);
+  for (const auto& avatar : Rows(_document["avatars"], settings.AvatarSettings)) {
+    if (!IsOffered(avatar->AddressableKey)) ExpectSprite(avatar["ak"], avatar->AddressableKey);
+  }
   ExpectSprites(Rows(_document["goals2"], settings.DailyGoalSettings), "ico", &GoalSetting::IconName);
   ExpectSprites(Rows(_document["tournamentGoals"], settings.TournamentGoals), "ico", &GoalSetting::IconName);
   ExpectSprites(Rows(_document["dailyRewards"], settings.DailyRewards), "ico", &DailyRewardSetting::IconName);

@@ -46,9 +46,9 @@ EEventRewardAutoOpenBehaviour EventRewardSetting::AutoOpenBehaviour() const {
       EEventRewardAutoOpenBehaviour::NONE);
 }
 
-std::string EventRewardSetting::Title() const {
+std::string EventRewardSetting::TitleFor(double cash) {
   return Strings::ReplaceAll(Language::Lookup("event-cash-goal", "Rake in {count}"), "{count}",
-                             EngineExtensions::Readable(GoalTarget));
+                             EngineExtensions::Readable(cash));
 }
 
 bool EventRewardSetting::AwardsStrain() const {

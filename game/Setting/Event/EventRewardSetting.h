@@ -23,7 +23,9 @@ struct EventRewardSetting : BaseNonComponent {
   int Value() const;
   EEventRewardAutoOpenBehaviour AutoOpenBehaviour() const;
   std::string_view GoalType() const { return "Cash"; }
-  std::string Title() const;
+  std::string Title() const { return TitleFor(GoalTarget); }
+  // For cash that is still to be earned.
+  static std::string TitleFor(double cash);
   bool AwardsTrophy() const { return !TrophyName.empty(); }
   // Only the first drop counts for these two.
   bool AwardsStrain() const;

@@ -208,8 +208,4 @@ const Engine::Ptr<EventBalanceSetting>& EventSetting::DropCacheOfOtherBalance() 
   return _cachedBalance;
 }
 
-void EventSetting::GetEventIconAsync(const std::function<void(const Engine::Sprite*)>& callback) const {
-  if (callback) callback(EventIcon());
-}
-
 }  // namespace Tovra

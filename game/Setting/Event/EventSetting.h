@@ -83,9 +83,10 @@ struct EventSetting : BaseNonComponent {
 
   Engine::Ref<CurrencySkin> currencySkin() const;
   static const Engine::Sprite* DefaultIcon();
-  // The named one, or without a name that of its location skin; the default where there is no such sprite.
+  // The named one, or without a name that of its location skin. Where the game has no such sprite it is the
+  // default one until the server's has come.
   const Engine::Sprite* EventIcon() const;
-  // Every icon is built in, so the callback is called at once.
+  // The same once it is known.
   void GetEventIconAsync(const std::function<void(const Engine::Sprite*)>& callback) const;
 
   // These four write the event's reward strains into the drops of the balance file.

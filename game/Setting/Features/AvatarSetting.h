@@ -16,12 +16,12 @@ struct AvatarSetting {
   // the two is missing for the other, and both for what is unknown.
   static const Engine::Ptr<AvatarSetting>& Chosen(std::string_view choice);
   static Engine::Ptr<ManagerSetting> ChosenManager(std::string_view choice);
-  // A manager's is his head. What is unknown shows the default one.
+  // A manager's is his head. What is unknown, or has no picture, shows the default one.
   static const Engine::Sprite* PictureOf(std::string_view choice);
 
   void Fields(Engine::FieldList& f);
 
-  // Logs an error where there is no such picture.
+  // None until one that the game does not have has come from the server. Logs an error where that has none.
   const Engine::Sprite* GetAddressableSprite() const;
 
   std::string Key;

@@ -15,6 +15,18 @@ void AdViewTimingData::Fields(Engine::FieldList& f) {
   f("RevenueUSD", RevenueUSD);
 }
 
+double ConversionValueStateData::LifetimeIAPRevenueUSD() const {
+  double sum = 0;
+  for (const PurchaseTimingData& purchase : PurchaseTiming) sum += purchase.PriceUSD;
+  return sum;
+}
+
+double ConversionValueStateData::LifetimeAdRevenueUSD() const {
+  double sum = 0;
+  for (const AdViewTimingData& view : AdViewTiming) sum += view.RevenueUSD;
+  return sum;
+}
+
 void ConversionValueStateData::Fields(Engine::FieldList& f) {
   f("a", CurrentConversionValue);
   f("b", ConversionValueLastUpdatedStamp);

@@ -27,6 +27,12 @@ struct AdViewTimingData {
 
 // The conversion value that was last reported, and what it is made from.
 struct ConversionValueStateData {
+  // In all, of what counts.
+  double LifetimeIAPRevenueUSD() const;
+  int TotalPurchaseCount() const { return static_cast<int>(PurchaseTiming.size()); }
+  double LifetimeAdRevenueUSD() const;
+  int TotalAdViews() const { return static_cast<int>(AdViewTiming.size()); }
+
   void Fields(Engine::FieldList& f);
 
   int CurrentConversionValue = 0;

@@ -25,6 +25,16 @@ Engine::Ptr<EventRewardGoalState> EventRewardGoalState::CreateForSetting(const E
   return goal;
 }
 
+std::string EventRewardGoalState::Description() const {
+  return RewardSetting() ? EventRewardSetting::TitleFor(TargetValueDeltaFromStart()) : "";
+}
+
+std::string_view EventRewardGoalState::GoalType() const {
+  return RewardSetting() ? RewardSetting()->GoalType() : std::string_view();
+}
+
+double EventRewardGoalState::GoalTarget() const { return RewardSetting() ? RewardSetting()->GoalTarget : 0; }
+
 double EventRewardGoalState::CurrentValue() const {
   if (HasHitTargetValue) return TargetValue;
   const auto& country = gameState()->FindCountryState(LocationId);

@@ -17,6 +17,11 @@ struct EventRewardGoalState : BaseNonComponent {
 
   // With the event's reward strains and avatar written into its drops.
   Engine::Ptr<EventRewardSetting> RewardSetting() const;
+  // What is to be earned for it from its beginning on, whatever the balance file says by now.
+  std::string Description() const;
+  std::string_view GoalType() const;
+  // By the balance file.
+  double GoalTarget() const;
   // Of a goal that is cleared, its target.
   double CurrentValue() const;
   float Progress() const;

@@ -16,6 +16,7 @@
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/LocationIds.h"
 #include "game/Setting/ManagerSetting.h"
+#include "game/Setting/PlotSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
 #include "game/State/FindRecord.h"
 #include "game/State/GameState.h"
@@ -113,6 +114,18 @@ std::vector<Engine::Ptr<PlotState>> GrowLocationState::AssignedPlots() const {
   std::ranges::copy_if(Plots, std::back_inserter(plots),
                        [](const auto& plot) { return plot && plot->IsAssigned(); });
   return plots;
+}
+
+Engine::Ptr<PlotState> GrowLocationState::FirstRequiredStrainPlot() const {
+  return FirstRecord(Plots, [](const PlotState& table) {
+    return table.plotSetting() && !table.plotSetting()->RequiredStrainKey.empty();
+  });
+}
+
+Engine::Ptr<PlotState> GrowLocationState::FirstDefaultPlot() const {
+  return FirstRecord(Plots, [](const PlotState& table) {
+    return table.plotSetting() && table.plotSetting()->RequiredStrainKey.empty();
+  });
 }
 
 int GrowLocationState::AssignedPlotCount() const {

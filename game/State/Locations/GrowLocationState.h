@@ -48,6 +48,9 @@ struct GrowLocationState : BaseNonComponent, std::enable_shared_from_this<GrowLo
   Engine::Ptr<PlotState> FindPlot(int index) const;
   Engine::Ptr<PlotState> FindOrCreatePlot(int index);
   std::vector<Engine::Ptr<PlotState>> AssignedPlots() const;
+  // The first table that is reserved for one strain, and the first that is not. Either may be missing.
+  Engine::Ptr<PlotState> FirstRequiredStrainPlot() const;
+  Engine::Ptr<PlotState> FirstDefaultPlot() const;
   int AssignedPlotCount() const;
   std::vector<Engine::Ptr<PlotState>> AllNonMaxPlots() const;
   double GetAllPlotMaxCost() const;

@@ -18,6 +18,20 @@ bool TestGroupQueries::IsInGroup(std::string_view testId) {
   return group && group->IsAssigned;
 }
 
+bool TestGroupQueries::IsTestLive(std::string_view testId) {
+  if (!PlayedGame::State() || PlayedGame::State()->Account->TestGroupDatas.empty()) return false;
+  const auto& test = GameSettingsManager::FindTestGroup(testId);
+  return test && test->IsLive();
+}
+
+std::vector<std::string> TestGroupQueries::AssignedTestGroupIds() {
+  std::vector<std::string> ids;
+  if (!PlayedGame::State()) return ids;
+  for (const auto& group : PlayedGame::State()->Account->TestGroupDatas)
+    if (group && group->IsAssigned) ids.push_back(group->TestId);
+  return ids;
+}
+
 std::vector<std::string> TestGroupQueries::GetAllAssignedTestGroups() {
   std::vector<std::string> assigned;
   for (const auto& test : GameSettingsManager::Settings().TestGroups)

@@ -7,6 +7,7 @@
 #include "engine/Records/OrderedMap.h"
 #include "engine/Records/Ptr.h"
 #include "game/Core/PastMoment.h"
+#include "game/Core/TrustedClock.h"
 #include "game/Forward.h"
 
 namespace Tovra {
@@ -15,6 +16,9 @@ namespace Tovra {
 struct SavedCommerce {
   std::vector<double>& LastAdsRevenue() { return LastAdsRevenueHolder; }
   double TotalVerifiedMoneySpent() const { return TotalMoneySpent; }
+  std::int64_t TimeSinceRewardedVideoWatched() const {
+    return TrustedClock::TimeSince(LastRewardedVideoWatched);
+  }
 
   std::string CurrentFeaturedDeal;
   std::string CurrentAdOffer;

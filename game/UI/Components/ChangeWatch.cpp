@@ -8,7 +8,9 @@
 namespace Tovra {
 
 void ChangeWatch::Follow(std::initializer_list<Change> changes) {
+  // Anything shows words, and most of it pictures.
   GameEvents::OnLanguageChanged.Subscribe(_subscriptions, [this] { Mark(); });
+  GameEvents::OnPictureArrived.Subscribe(_subscriptions, [this] { Mark(); });
   for (const Change& change : changes) {
     if (change._subscribe) {
       change._subscribe(_subscriptions, _hasChanged);

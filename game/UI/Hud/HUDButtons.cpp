@@ -10,6 +10,7 @@
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/FeatureManager.h"
+#include "game/Managers/Friends/ZendeskManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/Cards/HasCardsHere.h"
 #include "game/State/GameState.h"
@@ -64,7 +65,15 @@ void NeedsFeature::Refresh() {
 
 void HUDSettingsButton::OnClicked() { Screens::Show("PopupSettings", {.Source = "hud"}); }
 
-void HUDSettingsButton::Fields(FieldList& f) { f("OnClicked", &HUDSettingsButton::OnClicked); }
+void HUDSettingsButton::Started() {
+  KeepFresh([this] { SettingsBadgeRoot->SetActive(ZendeskManager::HasUnreadTickets()); },
+            {ZendeskManager::HasUnreadTickets});
+}
+
+void HUDSettingsButton::Fields(FieldList& f) {
+  f("settingsBadgeRoot", SettingsBadgeRoot);
+  f("OnClicked", &HUDSettingsButton::OnClicked);
+}
 
 void TopLocationInfo::Step() {
   if (!BadgeRoot || !gameState()) return;

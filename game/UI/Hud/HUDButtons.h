@@ -36,12 +36,15 @@ class NeedsFeature final : public BaseComponent {
   void Refresh();
 };
 
-// Opens the settings.
-class HUDSettingsButton final : public BaseComponent {
+// Opens the settings, and tells when support has answered the player.
+class HUDSettingsButton final : public FreshComponent {
  public:
   void OnClicked();
 
+  void Started() override;
   void Fields(Engine::FieldList& f);
+
+  Engine::Ref<Engine::SceneObject> SettingsBadgeRoot;
 };
 
 // Shows a badge while the next renovation is affordable.

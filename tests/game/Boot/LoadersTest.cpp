@@ -1,6 +1,9 @@
 #include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Scenes.h"
+#include "engine/Scene/World.h"
+#include "game/Boot/BotInitializationPreloader.h"
+#include "game/Boot/LocalGameStateLoader.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Managers/GameStateManager.h"
@@ -57,6 +60,22 @@ TEST_F(LoadersTest, ANewPlayerStartsWithoutAServerByTheDevicesClock) {
   EXPECT_EQ(LocationSkinManager::CurrentLocationSkin()->Object().Name(), State().CurrentLocationId);
   EXPECT_EQ(CountrySkinManager::Instance()->CurrentCountrySkin()->CountryId, State().CurrentCountryId());
   EXPECT_EQ(TakeRequests("players/data/save"), "");
+}
+
+TEST_F(LoadersTest, AnAutomaticPlayerWaitsForTheFloorAndNobodyForTheSavedGame) {
+  Engine::SceneObject& object = Engine::World::Current().Root().AddChild("Loaders");
+  object.SetSurvivesScenes(true);
+  int completed = 0;
+  const auto start = [&](BaseLoader& loader) {
+    loader.StartLoader([](BaseLoader&, float) {}, [&](BaseLoader&) { completed++; });
+  };
+  start(object.Add<LocalGameStateLoader>());
+  EXPECT_EQ(completed, 1);
+  start(object.Add<BotInitializationPreloader>());
+  RunUntil([] { return static_cast<bool>(GameScene::Instance()); });
+  EXPECT_EQ(completed, 1);
+  RunFrames(6);
+  EXPECT_EQ(completed, 2);
 }
 
 TEST_F(LoadersTest, AReturningPlayerNeedsTheTrustedTimeAndIsSavedOnceTheTimeAwayHasPassed) {

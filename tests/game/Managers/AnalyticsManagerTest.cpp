@@ -191,5 +191,14 @@ TEST_F(ReportedTest, AnOfferIsKnownByTheMomentOfItsViewUntilItCloses) {
   EXPECT_EQ(late["offer_impression_id"], "");
 }
 
+TEST_F(ReportedTest, AProductIsReportedByItsIdIfThereIsOne) {
+  StartService();
+  AnalyticsManager::SendIAPOfferView({"popup", "popup", "hud"}, "com.quelmar.tovra.eventpremiumplus");
+  EXPECT_EQ(Take("product", "iap_offer_view").at(0)["value"], "14.99");
+  AnalyticsManager::SendIAPOfferView({"popup", "popup", "hud"}, "unknown");
+  EXPECT_THAT(Take("product", "iap_offer_view"), testing::IsEmpty());
+  EXPECT_THAT(TakeLog(), testing::ElementsAre(testing::HasSubstr("Couldnt find IAP with id unknown")));
+}
+
 }  // namespace
 }  // namespace Tovra

@@ -2,6 +2,7 @@
 
 #include "engine/Records/EnumNames.h"
 #include "game/Managers/Strains/StrainManager.h"
+#include "game/Setting/Features/AvatarSetting.h"
 #include "game/Skins/AssetManager.h"
 #include "game/Skins/CrateSkinsPrefab.h"
 #include "game/Skins/Outfit.h"
@@ -66,6 +67,15 @@ TEST_F(Assets, AnAvatarIsAManagersHeadOrAPicture) {
   for (const char* name : {"Outfit-Manager02", "Nobody", "avatar-male-1"})
     AssetManager::GetAvatar(name, [&](const Engine::Sprite* sprite) { delivered.push_back(NameOf(sprite)); });
   EXPECT_THAT(delivered, ElementsAre("Manager02-Head", "avatar-male-1"));
+}
+
+TEST_F(Assets, AnAvatarWithoutAPictureShowsTheDefaultOne) {
+  Configure(R"("defaults": {"defaultAvatar": "avatar-grandma"}, "avatars": [
+      {"k": "drawn", "ak": "avatar-male-1"}, {"k": "undrawn", "ak": "avatar-nobody-drew"}])");
+  EXPECT_EQ(NameOf(AvatarSetting::PictureOf("drawn")), "avatar-male-1");
+  EXPECT_EQ(NameOf(AvatarSetting::PictureOf("undrawn")), "avatar-grandma");
+  EXPECT_EQ(NameOf(AvatarSetting::PictureOf("unknown")), "avatar-grandma");
+  EXPECT_THAT(TakeLog(), ElementsAre(HasSubstr("avatar-nobody-drew")));
 }
 
 TEST_F(Assets, EveryCrateAndEveryRarityHasItsLook) {

@@ -9,14 +9,17 @@
 #include "engine/Storage/Archive.h"
 #include "engine/Storage/Files.h"
 #include "engine/Storage/PackageIndex.h"
+#include "game/Core/Events/AppEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
+#include "game/Skins/AssetManager.h"
 #include "game/Skins/CountrySkinManager.h"
 #include "game/Skins/LocationSkin.h"
 #include "game/Skins/LocationSkinManager.h"
+#include "game/Skins/RemotePictures.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -24,6 +27,8 @@
 #include "game/Util/Strings.h"
 #include "tests/support/CapturedLog.h"
 #include "tests/support/FakeScreens.h"
+#include "tests/support/NameOf.h"
+#include "tools/atlas/AtlasBuilder.h"
 
 namespace Tovra {
 namespace {
@@ -121,6 +126,82 @@ TEST_F(SkinPackagesTest, APackageBringsNoLayoutInPlaceOfTheGames) {
   Visit("1");
   EXPECT_EQ(Skin(), "1");
   EXPECT_FALSE(Layouts::Current().Find("Screens/Smuggled"));
+}
+
+// The server's catalogue has a further picture, as a square of that colour. Its package brings others along.
+struct ServerPicturesTest : SkinPackagesTest {
+  void Offer(const std::string& name, int side, std::vector<std::string> others = {}) {
+    others.push_back(name);
+    std::vector<std::filesystem::path> drawings;
+    for (const std::string& drawing : others) {
+      const std::string measures = Strings::Format("width='{0}' height='{0}'", {std::to_string(side)});
+      drawings.push_back(drawn.Write(drawing + ".svg", "<svg xmlns='http://www.w3.org/2000/svg' " + measures +
+                                                           "><rect " + measures + " fill='red'/></svg>"));
+    }
+    for (const Quality quality : {Quality::High, Quality::Standard})
+      Tools::BuildAtlas(drawn.Path(), name, quality, drawings, drawn.Path());
+    Archive::Files files;
+    const Resources resources(drawn.Path());
+    for (const std::string& file : resources.List("SpriteAtlases")) {
+      if (file.find('/' + name + '.') != std::string::npos) files[file] = resources.Read(file);
+    }
+    packages[name] = Archive::Pack(files);
+  }
+
+  // What the game gets when a configuration names it.
+  std::string Request(std::string_view name) {
+    std::optional<std::string> delivered;
+    RemotePictures::Request(name, [&](const Sprite* sprite) { delivered = NameOf(sprite); });
+    played.RunUntil([&] { return delivered.has_value(); });
+    return delivered.value_or("no answer");
+  }
+
+  void Start() {
+    played.server.Network.Server = [this, usual = played.server.Network.Server](const HttpRequest& request) {
+      HttpResponse reply = usual(request);
+      for (const auto& [name, bytes] : packages) {
+        const std::string print = Digests::Sha256(bytes);
+        if (request.Url.find(print) != std::string::npos) return HttpResponse{.Status = 200, .Body = bytes};
+        if (request.Url.ends_with(PackageIndex::FileName)) {
+          const std::string entry =
+              Strings::Format(R"({"keys": ["picture", "{0}"], "sha256": "{1}"},)", {name, print});
+          reply.Body.insert(reply.Body.find('[') + 1, entry);
+        }
+      }
+      return reply;
+    };
+    played.Restart(1);
+  }
+
+  Lifetime lifetime;
+  TemporaryFolder drawn;
+  std::map<std::string, std::string> packages;
+};
+
+TEST_F(ServerPicturesTest, APictureThatTheGameDoesNotHaveComesFromTheServerIfItIsSmall) {
+  Offer("avatar-new", 64);
+  Offer("avatar-huge", 600);
+  Start();
+  int arrived = 0;
+  GameEvents::OnPictureArrived.Subscribe(lifetime, [&] { arrived++; });
+  EXPECT_EQ(Request("avatar-new"), "avatar-new");
+  EXPECT_EQ(NameOf(AssetManager::FindSprite("avatar-new")), "avatar-new");
+  EXPECT_EQ(Request("avatar-huge"), "");
+  EXPECT_EQ(Request("avatar-nobody-drew"), "");
+  EXPECT_EQ(arrived, 1);
+}
+
+TEST_F(ServerPicturesTest, APictureOfTheServersReplacesNoneOfTheGames) {
+  Offer("Halloween", 64, {"Clock", "Tray-Small", "Tray-Large", "White"});
+  Start();
+  const Sprite* clock = AssetManager::FindSprite("Clock");
+  const Sprite* tray = AssetManager::FindSprite("Tray");
+  const Texture* page = clock->Page;
+  EXPECT_EQ(Request("Halloween"), "Halloween");
+  EXPECT_EQ(AssetManager::FindSprite("Clock"), clock);
+  EXPECT_EQ(clock->Page, page);
+  EXPECT_EQ(AssetManager::SmallCopyOf(tray), tray);
+  EXPECT_EQ(AssetManager::FindSprite("White"), &SpriteLibrary::Current().White());
 }
 
 TEST_F(SkinPackagesTest, MusicThatWasMutedDuringATravelComesBackAsThatOfTheNewPlace) {

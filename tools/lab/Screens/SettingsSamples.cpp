@@ -1,10 +1,15 @@
+#include "bench/samples/ScriptedGames.h"
 #include "bench/samples/ScriptedNotifications.h"
+#include "engine/Application/Application.h"
 #include "engine/Interface/Button.h"
 #include "engine/Platform/HeadlessDevice.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Search.h"
 #include "engine/Storage/DataFolder.h"
+#include "game/Core/Events/InterfaceEvents.h"
+#include "game/LocalConfig.h"
 #include "game/Managers/Friends/OtherGame.h"
+#include "game/Managers/Friends/PlatformServiceAccount.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Saving/GameStateSaveManager.h"
@@ -16,6 +21,7 @@
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Settings/PopupServer.h"
 #include "game/UI/Popup/Settings/PopupSettings.h"
+#include "game/Util/FileHelper.h"
 #include "tools/lab/Screens/JoinTest.h"
 #include "tools/lab/Screens/Neighbourhood.h"
 #include "tools/lab/Screens/ScreenSample.h"
@@ -56,6 +62,21 @@ void ShowSettingsOnADesktop(bool withLongestTexts) {
   ShowSettings(withLongestTexts);
 }
 
+// With all that there can be to set.
+void ShowSettingsOnAPhone(bool withLongestTexts) {
+  GameEvents::OnPopupStateChanged.Subscribe(*PopupSettings::Instance(),
+                                            [service = std::make_shared<::Bench::ScriptedGames>()] {});
+  static_cast<Engine::HeadlessDevice&>(Engine::Platform::Current().device()).SetCanVibrate(true);
+  if (withLongestTexts) PlatformServiceAccount::LinkCloudSave({}, {}, false);
+  const auto name = [](std::string_view partners) {
+    FileHelper::WriteAllText(LocalConfig::liveConfigLocalPath, partners);
+    LocalConfig::Instance()->Load(Engine::Application::Current().resources(), false);
+  };
+  name("reportsUrl=https://example.com");
+  ShowSettings(withLongestTexts);
+  name("");
+}
+
 void ShowMessages(bool withLongestTexts) {
   InboxState& inbox = *BaseComponent::gameState()->Account->Inbox;
   inbox.Messages.clear();
@@ -74,6 +95,7 @@ const ScreenSampleRegistration SettingsSamples[] = {
     {"PopupMessages", ShowMessages},
     {"PopupSettings", ShowSettings},
     {"PopupSettings desktop", ShowSettingsOnADesktop},
+    {"PopupSettings phone", ShowSettingsOnAPhone},
     {"PopupServer", [](bool) { Screens::Show("PopupServer"); }},
     {"PopupServer away",
      [](bool) {

@@ -2,6 +2,7 @@
 
 #include "engine/Interface/Image.h"
 #include "engine/Scene/Registration.h"
+#include "game/Core/Events/AppEvents.h"
 #include "game/Setting/Features/AvatarSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/ManagerSetting.h"
@@ -28,16 +29,24 @@ Engine::Color PlateOf(RarityLevels rarity) {
 
 void PlayerFace::Show(std::string_view avatar) {
   if (const auto manager = AvatarSetting::ChosenManager(avatar)) return Show(*manager);
+  _avatar = avatar;
   _picture->Object().SetActive(true);
   _plate->Object().SetActive(false);
   _picture->SetSprite(AvatarSetting::PictureOf(avatar));
 }
 
 void PlayerFace::Show(const ManagerSetting& manager) {
+  _avatar.clear();
   _picture->Object().SetActive(false);
   _plate->Object().SetActive(true);
   _plate->SetColor(PlateOf(manager.Rarity));
   _head->SetSprite(manager.HeadSprite());
+}
+
+void PlayerFace::Created() {
+  GameEvents::OnPictureArrived.Subscribe(*this, [this] {
+    if (!_avatar.empty()) Show(std::string(_avatar));
+  });
 }
 
 void PlayerFace::Fields(Engine::FieldList& f) {

@@ -17,9 +17,12 @@ class PlayerFace final : public BaseComponent {
   void Show(std::string_view avatar);
   void Show(const ManagerSetting& manager);
 
+  void Created() override;
   void Fields(Engine::FieldList& f);
 
  private:
+  // Its picture may still be on its way.
+  std::string _avatar;
   Engine::Ref<Engine::Image> _picture, _plate, _head;
 };
 

@@ -22,7 +22,6 @@
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
 #include "game/Setting/StrainSetting.h"
-#include "game/Skins/AssetManager.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventRewardGoalState.h"
 #include "game/State/Event/EventState.h"
@@ -77,11 +76,8 @@ void PopupEventRewardsCashGoalListItem::Show(const EventRewardSetting& goal, std
   }
   // The large picture of cards is the same for every rarity.
   _rewardIcon->SetSprite(drop.CardCount() > 0 ? drop.IconSprite() : drop.IconLarge());
-  if (drop.RewardType() == RewardDropTypes::Avatar) {
-    if (const auto avatar = GameSettingsManager::FindAvatarByKey(drop.RewardValue()))
-      AssetManager::GetAvatar(avatar->AddressableKey,
-                              [this](const Engine::Sprite* picture) { _rewardIcon->SetSprite(picture); });
-  }
+  if (drop.RewardType() == RewardDropTypes::Avatar)
+    _rewardIcon->SetSprite(AvatarSetting::PictureOf(drop.RewardValue()));
   _goalIcon->SetSprite(CurrencySprite::OfCountry(eventId));
   _rewardTitleLabel->SetText(drop.Label());
   const auto record = ShowProgress(goal, eventId);

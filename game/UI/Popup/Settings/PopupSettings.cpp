@@ -22,6 +22,7 @@
 #include "game/Managers/Device/QualityChoice.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Device/VibrationManager.h"
+#include "game/Managers/Friends/PlatformServiceAccount.h"
 #include "game/Managers/Friends/ZendeskManager.h"
 #include "game/Managers/LiveOps/NewsManager.h"
 #include "game/Managers/LiveOps/TestGroupManager.h"
@@ -36,6 +37,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Components/Text/PlayerName.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Settings/SocialPageButton.h"
@@ -146,6 +148,13 @@ void PopupSettings::ProfileClicked() { Screens::Show("PopupProfile"); }
 
 void PopupSettings::LoadCloudSave() { Screens::Show("PopupCloudSave", {.Source = "settings"}); }
 
+void PopupSettings::CloudSaveConnectClicked() { PlatformServiceAccount::LinkCloudSave({}, {}, true); }
+
+void PopupSettings::CloudSaveLogoutClicked() {
+  PlatformServiceAccount::Unlink();
+  SaveRequests::SaveLocally();
+}
+
 void PopupSettings::ServerClicked() { Screens::Show("PopupServer"); }
 
 void PopupSettings::VIPStatusBtn() { Screens::Show("PopupVIPStatus", {.Source = "settings"}); }
@@ -163,7 +172,7 @@ void PopupSettings::ViewPrivacyPolicy() {
 
 void PopupSettings::ViewConsent() { GoogleMobileAdsConsentController::ShowConsentPopup(); }
 
-void PopupSettings::ViewNews() { NewsManager::ShowNews(); }
+void PopupSettings::ViewNews() { NewsManager::Instance()->ShowNews(); }
 
 void PopupSettings::ViewMessages() { Screens::Show("PopupMessages"); }
 
@@ -183,7 +192,8 @@ void PopupSettings::OnBeforeShow() {
              [] { return gameState()->Account->Options->MuteSfx; },
              [] { return gameState()->Account->Options->SilenceNotifications; },
              [] { return gameState()->Account->Options->AllowVibrations; }, Consent::OnChanged,
-             [this] { return _languageSelectRoot->IsActive(); }});
+             PlatformServiceAccount::IsCloudSaveLinked, PlatformServiceAccount::UserName,
+             ZendeskManager::HasUnreadTickets, [this] { return _languageSelectRoot->IsActive(); }});
 }
 
 void PopupSettings::Fields(FieldList& f) {
@@ -197,6 +207,9 @@ void PopupSettings::Fields(FieldList& f) {
   f("VibrationsRow", _vibrationsRow);
   f("ReportsToggle", _reportsToggle);
   f("ReportsRow", _reportsRow);
+  f("AccountRow", _accountRow);
+  f("NameLabel", _nameLabel);
+  f("CloudSaveStateToggle", _cloudSaveStateToggle);
   f("QualityLabel", _qualityLabel);
   f("LanguageIcon", _languageIcon);
   f("LanguageLabel", _languageLabel);
@@ -208,6 +221,7 @@ void PopupSettings::Fields(FieldList& f) {
   f("PlayerNameLabel", _playerNameLabel);
   f("BuildIdLabel", _buildIdLabel);
   f("VIPStatusBtnRoot", _vipStatusBtnRoot);
+  f("TicketBadgeRoot", _ticketBadgeRoot);
   f("SupportButton", _supportButton);
   f("FaqButton", _faqButton);
   f("PrivacyButton", _privacyButton);
@@ -227,6 +241,8 @@ void PopupSettings::Fields(FieldList& f) {
   f("PlayerIDTapped", &PopupSettings::PlayerIDTapped);
   f("ProfileClicked", &PopupSettings::ProfileClicked);
   f("LoadCloudSave", &PopupSettings::LoadCloudSave);
+  f("CloudSaveConnectClicked", &PopupSettings::CloudSaveConnectClicked);
+  f("CloudSaveLogoutClicked", &PopupSettings::CloudSaveLogoutClicked);
   f("ServerClicked", &PopupSettings::ServerClicked);
   f("VIPStatusBtn", &PopupSettings::VIPStatusBtn);
   f("SupportClicked", &PopupSettings::SupportClicked);
@@ -251,6 +267,11 @@ void PopupSettings::Refresh() {
   _vibrationsRow->SetActive(Platform::Current().device().CanVibrate());
   _reportsToggle->SetOnWithoutNotifying(Consent::HasChosenToTell());
   _reportsRow->SetActive(Consent::IsChoice());
+  const bool isLinked = PlatformServiceAccount::IsCloudSaveLinked();
+  const std::string name = isLinked ? PlatformServiceAccount::UserName() : "";
+  _accountRow->SetActive(!PlatformServiceAccount::ServiceToggleString().empty());
+  _nameLabel->SetText(name.empty() ? Lookup("settings-account", "Google Play Games") : name);
+  _cloudSaveStateToggle->Show(isLinked ? "Connected" : "NotConnected");
   _qualityLabel->SetText(QualityName());
 
   // Whose language is none of the six reads English.
@@ -270,6 +291,7 @@ void PopupSettings::Refresh() {
       Language::Lookup("settings-build", "Build: {0}   Config: {1}"),
       {std::string(BuildInfoManager::VersionString()), GameConfigData::CurrentData()->Settings.SettingID}));
   _vipStatusBtnRoot->SetActive(VIPManager::IsVipUser() && Screens::Exists("PopupVIPStatus"));
+  _ticketBadgeRoot->SetActive(ZendeskManager::HasUnreadTickets());
   _supportButton->SetActive(ZendeskManager::HasSupport());
   _faqButton->SetActive(ZendeskManager::HasHelpCenter());
   _privacyButton->SetActive(!defaultSettings().PrivacyPolicyUrl.empty());

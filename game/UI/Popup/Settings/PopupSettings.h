@@ -13,6 +13,7 @@ class Toggle;
 namespace Tovra {
 
 class SocialPageButton;
+class TransformToggle;
 
 // What the player can set, who he is, and the ways to help. It offers only what there is.
 class PopupSettings final : public BasePopup<PopupSettings> {
@@ -31,6 +32,8 @@ class PopupSettings final : public BasePopup<PopupSettings> {
   void PlayerIDTapped();
   void ProfileClicked();
   void LoadCloudSave();
+  void CloudSaveConnectClicked();
+  void CloudSaveLogoutClicked();
   void ServerClicked();
   void VIPStatusBtn();
   void SupportClicked(std::string_view source);
@@ -52,12 +55,14 @@ class PopupSettings final : public BasePopup<PopupSettings> {
   Engine::Ref<Engine::Image> _avatar, _languageIcon;
   Engine::Ref<Engine::Label> _notificationsLabel, _qualityLabel, _languageLabel, _playerIdLabel,
       _playerNameLabel, _buildIdLabel;
-  Engine::Ref<Engine::SceneObject> _notificationsRow, _vibrationsRow, _reportsRow;
+  Engine::Ref<Engine::SceneObject> _notificationsRow, _vibrationsRow, _reportsRow, _accountRow;
+  Engine::Ref<Engine::Label> _nameLabel;
+  Engine::Ref<TransformToggle> _cloudSaveStateToggle;
   Engine::Ref<Engine::SceneObject> _languageRow, _languageSelectRoot;
   // Each is named after its language.
   std::vector<Engine::Ref<Engine::Button>> _languageButtons;
-  Engine::Ref<Engine::SceneObject> _vipStatusBtnRoot, _supportButton, _faqButton, _privacyButton,
-      _consentButton, _newsButton, _alertMessageBtnRoot;
+  Engine::Ref<Engine::SceneObject> _ticketBadgeRoot, _vipStatusBtnRoot, _supportButton, _faqButton,
+      _privacyButton, _consentButton, _newsButton, _alertMessageBtnRoot;
   std::vector<Engine::Ref<SocialPageButton>> _socialButtons;
   Engine::RoutineHandle _copiedTimer;
 };

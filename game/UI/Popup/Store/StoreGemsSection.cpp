@@ -1,4 +1,5 @@
 #include "engine/Scene/Registration.h"
+#include "engine/Scene/Search.h"
 #include "game/Ads/Offerwall/TapjoyOfferwall.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/AnalyticsManager.h"
@@ -11,6 +12,7 @@
 #include "game/Setting/Store/StoreGemOfferSetting.h"
 #include "game/UI/Popup/Store/GemPackGoods.h"
 #include "game/UI/Popup/Store/StoreGoodsSection.h"
+#include "game/UI/Popup/Store/StoreScreen.h"
 
 namespace Tovra {
 namespace {
@@ -59,10 +61,12 @@ const Engine::ComponentRegistration<StoreGemsSection> RegisteredStoreGemsSection
 
 }  // namespace
 
-void BuyGemPack(std::string_view key, const Engine::Mortal& owner) {
-  AnalyticsManager::SendIAPOfferClick({"store_screen", "screen", "store_screen"},
+void BuyGemPack(std::string_view key, const StoreGoodsSection& section) {
+  const auto store = Engine::FindAbove<StoreScreen>(section.Object());
+  const bool isUnasked = store && store->HasOpenedByItself();
+  AnalyticsManager::SendIAPOfferClick({"store_screen", "screen", isUnasked ? "autopopup" : "store_screen"},
                                       GameSettingsManager::FindGemOffer(key));
-  IAPManager::BuyProductID(key, owner);
+  IAPManager::BuyProductID(key, section);
 }
 
 StoreGoods GemPackGoods(const StoreGemOfferSetting& pack) {

@@ -25,6 +25,7 @@ constexpr float InsideSection = 8;
 }  // namespace
 
 void StoreScreen::Open(const ScreenRequest& request) {
+  _source = request.Source;
   ShowSection(ParseEnum<PopupStoreTabs>(request.Key).value_or(PopupStoreTabs::Home));
 }
 
@@ -57,6 +58,7 @@ void StoreScreen::OnBeforeShow() {
 }
 
 void StoreScreen::OnHide() {
+  _source.clear();
   for (const Ref<StoreSectionController>& section : _sections) section->Close();
   GameEvents::Trigger_ShopClosed();
 }

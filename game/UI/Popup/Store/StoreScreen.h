@@ -22,6 +22,8 @@ class StoreScreen : public Popup {
  public:
   void Open(const ScreenRequest& request) override;
   void ShowSection(PopupStoreTabs tab);
+  // The player did not ask for it, but was led here from elsewhere.
+  bool HasOpenedByItself() const { return _source == "autopopup"; }
 
   void Created() override;
   void OnBeforeShow() override;
@@ -43,6 +45,7 @@ class StoreScreen : public Popup {
   float ScrolledFor(float point) const;
   float HiddenWidth() const;
 
+  std::string _source;
   Engine::Ref<Engine::ScrollView> _page;
   Engine::Ref<Engine::SceneObject> _detector;
   Engine::Ref<ScrollTabController> _tabBar;

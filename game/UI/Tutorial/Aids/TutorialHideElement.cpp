@@ -10,16 +10,27 @@ const Engine::ComponentRegistration<TutorialHideElement> RegisteredTutorialHideE
 }  // namespace
 
 void TutorialHideElement::Step() {
-  if (!TutorialGates::HasReachedStep(ShowOnStep)) {
-    _didHide |= ObjectToHide->IsActive();
-    return ObjectToHide->SetActive(false);
-  }
+  if (!TutorialGates::HasReachedStep(ShowOnStep)) return HideAgain();
   if (_didHide) ObjectToHide->SetActive(true);
+  if (_didDisable) ComponentToDisable->SetEnabled(true);
   Destroy();
 }
 
+void TutorialHideElement::HideAgain() {
+  if (ObjectToHide) {
+    _didHide |= ObjectToHide->IsActive();
+    ObjectToHide->SetActive(false);
+  }
+  if (ComponentToDisable) {
+    _didDisable |= ComponentToDisable->IsEnabled();
+    ComponentToDisable->SetEnabled(false);
+  }
+}
+
 void TutorialHideElement::Fields(Engine::FieldList& f) {
-  f("ObjectToHide", ObjectToHide);
+  using enum Engine::FieldOption;
+  f("ObjectToHide", ObjectToHide, MayBeAbsent);
+  f("ComponentToDisable", ComponentToDisable, MayBeAbsent);
   f("ShowOnStep", ShowOnStep);
 }
 

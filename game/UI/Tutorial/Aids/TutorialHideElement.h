@@ -11,11 +11,17 @@ class TutorialHideElement final : public BaseComponent {
   void Step() override;
   void Fields(Engine::FieldList& f);
 
+  // Either may be absent. A component goes without what lies below its object.
   Engine::Ref<Engine::SceneObject> ObjectToHide;
+  Engine::Ref<Engine::Component> ComponentToDisable;
   TutorialGates::LessonStep ShowOnStep = TutorialGates::LessonStep::End;
 
  private:
+  // Others may have shown it meanwhile.
+  void HideAgain();
+
   bool _didHide = false;
+  bool _didDisable = false;
 };
 
 }  // namespace Tovra

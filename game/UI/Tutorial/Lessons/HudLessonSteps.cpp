@@ -1,5 +1,3 @@
-#include <optional>
-
 #include "engine/Drawing/View.h"
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Registrations.h"
@@ -22,7 +20,7 @@ namespace Tovra {
 namespace {
 
 constexpr double SecondsOfFlight = 1;
-constexpr Engine::Vector2 AroundSign{40, 40};
+constexpr Engine::Vector2 AroundSign{20, 20};
 
 // The player takes a boost from its sign, once for all.
 struct BoostTutorialStep1 final : LessonStep {
@@ -47,20 +45,15 @@ struct BoostTutorialStep1 final : LessonStep {
  private:
   // Signs slide to their places, and on as others leave.
   void HighlightSign() {
-    const Engine::Rect sign = HandFollow->Target->transform().WorldBounds();
-    const bool isResting = std::exchange(_signPlace, sign.Center()) == sign.Center();
-    if (!isResting || _highlightedPlace == _signPlace) return;
-    _highlightedPlace = _signPlace;
-    TutorialHighlightController::Instance()->Show(
-        Engine::Rect::Around(sign.Center(), sign.Size() + AroundSign));
+    const auto highlight = TutorialHighlightController::Instance();
+    const bool isNew = std::exchange(_sign, HandFollow->Target) != HandFollow->Target;
+    if (isNew || !highlight->IsShowing()) highlight->Show(*_sign, AroundSign, {}, true);
   }
-  void HideHighlight() {
-    _highlightedPlace.reset();
+  static void HideHighlight() {
     if (const auto highlight = TutorialHighlightController::Instance()) highlight->Hide();
   }
 
-  Engine::Vector2 _signPlace;
-  std::optional<Engine::Vector2> _highlightedPlace;
+  Engine::Ref<Engine::SceneObject> _sign;
   bool _hasLanded = false;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registrations.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/LiveOps/TestGroupManager.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Skins/LocationSkinManager.h"
@@ -27,7 +28,7 @@ class StarterEventManager final : public FeatureTutorialManager {
   }
   void Started() override {
     FeatureTutorialManager::Started();
-    StartRoutine(IEStarterEventPreloader());
+    StartRoutine(PreloadOnceDrawn());
   }
 
  private:
@@ -36,6 +37,12 @@ class StarterEventManager final : public FeatureTutorialManager {
            !gameState()->Challenges->HasCompletedStarterEvent;
   }
 
+  // Before that he may be eligible or not.
+  Engine::Routine<> PreloadOnceDrawn() {
+    co_await Engine::Until([] { return TestGroupManager::HasCheckedForAssignments(); });
+    auto preloading = IEStarterEventPreloader();
+    co_await preloading;
+  }
   Engine::Routine<> IEStarterEventPreloader() {
     constexpr int MostAttempts = 10;
     constexpr float DelayPreloader = 5;

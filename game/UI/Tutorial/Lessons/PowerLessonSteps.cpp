@@ -186,10 +186,9 @@ struct MarsTutorialStep9 final : MarsTutorialStep {
         return table->IsAssigned() && table->plotSetting() && IsReserved(*table->plotSetting());
       });
     });
-    const auto& tables = locationState()->LocationSetting()->Plots();
-    const auto table = std::ranges::find_if(
-        tables, [this](const auto& setting) { return IsReserved(*setting) == _isReserved; });
-    if (table != tables.end()) Hand = "PlotComponent#" + std::to_string((*table)->Index);
+    const GrowLocationState& town = *locationState();
+    const auto table = _isReserved ? town.FirstRequiredStrainPlot() : town.FirstDefaultPlot();
+    if (table) Hand = "PlotComponent#" + std::to_string(table->Index);
   }
   bool HasEnded() const override { return _isKnown; }
   void Fields(Engine::FieldList& f) {

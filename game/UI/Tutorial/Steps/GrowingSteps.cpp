@@ -140,13 +140,15 @@ void TutorialStep9::Tapped(const Touch& touch) {
 
 void TutorialStep9::Step() {
   TutorialStepController::Step();
-  if (TimeSinceStepStarted >= DelayUntilNextState) NextTutorialStep();
+  if (TimeSinceStepStarted >= DelayUntilNextState) return NextTutorialStep();
+  if (StepProgressMask) StepProgressMask->SetFillAmount(1 - TimeSinceStepStarted / DelayUntilNextState);
 }
 
 void TutorialStep9::Fields(FieldList& f) {
   TutorialStepController::Fields(f);
   f("DelayUntilNextState", DelayUntilNextState);
   f("MinTimeInStep", MinTimeInStep);
+  f("StepProgressMask", StepProgressMask, FieldOption::MayBeAbsent);
 }
 
 void TutorialStepWaitToUpgradeFirstStation::OnStepStart() {

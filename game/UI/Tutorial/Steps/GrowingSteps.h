@@ -67,6 +67,8 @@ class TutorialStep9 final : public TutorialStepController {
 
   float DelayUntilNextState = 0;
   float MinTimeInStep = 0;
+  // Shrinks as the time runs out.
+  Engine::Ref<Engine::Image> StepProgressMask;
 };
 
 // The first table is to reach its first milestone. Until the player can pay for that, he is left alone.

@@ -20,13 +20,7 @@ const Engine::ComponentRegistrations<TutorialStepOpenGrowRoom, TutorialStepOpenB
 
 void TutorialStepOpenRoom::Step() {
   TutorialStepController::Step();
-  if (IsOpen()) return NextTutorialStep();
-  HandRoot->SetActive(!IsScrollingCamera());
-}
-
-void TutorialStepOpenRoom::Fields(Engine::FieldList& f) {
-  TutorialStepController::Fields(f);
-  f("HandRoot", HandRoot);
+  if (IsOpen()) NextTutorialStep();
 }
 
 bool TutorialStepOpenGrowRoom::IsOpen() const {

@@ -8,10 +8,6 @@ namespace Tovra {
 class TutorialStepOpenRoom : public TutorialStepController {
  public:
   void Step() override;
-  void Fields(Engine::FieldList& f);
-
-  // Out of sight while the camera is on its way.
-  Engine::Ref<Engine::SceneObject> HandRoot;
 
  private:
   virtual bool IsOpen() const = 0;

@@ -29,7 +29,7 @@ class TutorialStepTapToDeliverBuds final : public TutorialStepController {
 };
 
 // The machine is tapped for the first time, which stays a moment to be seen.
-class TutorialStepStartBottlingMachine final : public TutorialStepController {
+class TutorialStepStartBottlingMachine : public TutorialStepController {
  public:
   void OnStepStart() override;
   void OnStepExit() override { TriggerTutorialAnalyticsEvent("start_bottling_machine"); }
@@ -44,7 +44,7 @@ class TutorialStepStartBottlingMachine final : public TutorialStepController {
   float _timeSinceTapped = 0;
 };
 
-class TutorialStepServeFirstCustomer final : public TutorialStepController {
+class TutorialStepServeFirstCustomer : public TutorialStepController {
  public:
   void OnStepStart() override;
   void OnStepExit() override { TriggerTutorialAnalyticsEvent("first_sale"); }

@@ -79,6 +79,51 @@ TEST_F(CommunityTest, ALetterToSupportTellsOfTheGameAndOpensNothingElse) {
                                          HasSubstr("tournament%20ban%3A%20true"))));
 }
 
+// Answers at once, with what it has.
+struct ScriptedDesk final : SupportDesk {
+  ScriptedDesk() { Replacement = this; }
+  ~ScriptedDesk() override { Replacement = nullptr; }
+
+  void Identify(const std::string& playerId) override { Player = playerId; }
+  void OpenHelpCenter() override {}
+  void OpenSupport(const Facts& facts) override {
+    FactCount = facts.size();
+    for (Request& request : Requests) request.SeenComments = request.Comments;
+  }
+  void OpenNewRequest() override {}
+  void GetAllRequests(Answer answer) override { answer(Fails ? std::nullopt : std::optional(Requests)); }
+
+  std::string Player;
+  std::size_t FactCount = 0;
+  std::vector<Request> Requests;
+  bool Fails = false;
+};
+
+TEST_F(CommunityTest, WhoeverHasWrittenToSupportLearnsOfEachAnswerWithinAMinute) {
+  ScriptedDesk desk;
+  Boot();
+  EXPECT_EQ(desk.Player, State().Account->PlayerID());
+  RunFor(70);
+  EXPECT_FALSE(ZendeskManager::HasUnreadTickets());
+  // Without any request nobody looks, so it is his visit that begins that.
+  desk.Requests = {{.Id = "1", .Comments = 1}};
+  ZendeskManager::OpenSupport();
+  EXPECT_GT(desk.FactCount, 0u);
+  RunFor(70);
+  EXPECT_FALSE(ZendeskManager::HasUnreadTickets());
+  for (const auto answer : {&SupportDesk::Request::Comments, &SupportDesk::Request::NewComments}) {
+    desk.Requests.front().*answer += 1;
+    RunFor(70);
+    EXPECT_TRUE(ZendeskManager::HasUnreadTickets());
+    desk.Requests.front().NewComments = 0;
+    ZendeskManager::OpenSupport();
+    EXPECT_FALSE(ZendeskManager::HasUnreadTickets());
+  }
+  desk.Fails = true;
+  RunFor(70);
+  EXPECT_FALSE(ZendeskManager::HasUnreadTickets());
+}
+
 TEST_F(CommunityTest, ThePromptForTrackingIsRemembered) {
   using Tracking = iOSTrackingTransparencyManager;
   EXPECT_FALSE(Tracking::HasSeenNativePromptForPermission());

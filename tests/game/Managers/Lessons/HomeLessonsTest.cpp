@@ -79,5 +79,10 @@ TEST_F(HomeLessonsTest, WhoeverHasJoinedHisFirstEventIsLedThereUntilHeHasBeenThe
   EXPECT_TRUE(lesson.IsKnown());
 }
 
+TEST_F(HomeLessonsTest, NobodyLosesHisFirstEventBeforeHeIsDrawnForItsTest) {
+  Configure(R"("testGroups": [{"k": "starter_event", "o": 100, "sts": 1, "ets": 4000000000}])");
+  EXPECT_FALSE(LessonCalled("StarterEventManager").IsKnown());
+}
+
 }  // namespace
 }  // namespace Tovra

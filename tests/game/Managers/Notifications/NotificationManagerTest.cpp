@@ -60,6 +60,16 @@ TEST_F(NotificationManagerTest, CallsForACrateAndForABoostThatEnds) {
   EXPECT_THAT(Leave(), IsEmpty()) << "the crate waits, and the boost has a minute too little";
 }
 
+TEST_F(NotificationManagerTest, AReminderCanWaitForAnHourOfThePlayersDay) {
+  // It is nine in the morning.
+  platform.SetUtcNow(Engine::HeadlessPlatform::DefaultStart + std::chrono::hours(9));
+  const struct {
+    int Seconds, AtHour, Hours;
+  } cases[] = {{0, 18, 9}, {-5, 18, 9}, {0, 9, 24}, {0, 8, 23}, {20 * Hour, 8, 23}, {50 * Hour, 18, 57}};
+  for (const auto& [seconds, atHour, hours] : cases)
+    EXPECT_EQ(NotificationManager::PadForTimeZone(seconds, atHour), hours * Hour) << seconds << ' ' << atHour;
+}
+
 TEST_F(NotificationManagerTest, CallsForWhatCanBePaidInTime) {
   Tunables().PNAffordCountryEnabled = Tunables().PNAffordLocationEnabled = true;
   Tunables().PNMinTime = 5;

@@ -29,6 +29,7 @@
 #include "game/State/Event/EventOfferState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedCommerce.h"
@@ -123,6 +124,35 @@ TEST_F(BoostScreensTest, AVideoThatWasPlayingWhenTheGameEndedIsPaidAtTheNextStar
     if (isPaid) expected += HoursOfVideo();
     EXPECT_EQ(Hours(), expected);
   }
+}
+
+TEST_F(BoostScreensTest, AVideoDoublesWhatWaitsInTheOtherTownsAlsoAfterARestart) {
+  GrowLocationState& other = *State().FindOrCreateLocationState("2");
+  other.IsUnlocked = true;
+  const Ptr<CountryState> country = other.countryState();
+  const auto gained = [&](const std::function<void()>& collect) {
+    // So much that what the business earns meanwhile does not count.
+    other.UncollectedCash = 1e15;
+    country->SetCash(0);
+    collect();
+    EXPECT_LT(other.UncollectedCash, 1e12);
+    return std::round(country->Cash() / 1e13) * 1e13;
+  };
+  const Lifetime sign;
+  EXPECT_EQ(gained([&] {
+              AdRewardManager::ShowX2CollectAllLocationsAd("sign", country->CountryId, sign, {});
+              played.RunUntil([] { return !AdRewardManager::HasPendingReward(); });
+            }),
+            2e15);
+  EXPECT_EQ(gained([&] {
+              const auto left = MakePtr<AdRewardGenericInfo>();
+              left->AdRewardType = EAdRewardType::X2_COLLECT_ALL_LOCATIONS;
+              left->Data = country->CountryId;
+              left->Timestamp = TimeManager::Time() - 60;
+              State().Commerce->adRewardInfo = left;
+              EXPECT_TRUE(AdRewardManager::TryGivePendingReward());
+            }),
+            2e15);
 }
 
 TEST_F(BoostScreensTest, TheBarShowsWhatIsLeftAndWhatAVideoWouldAdd) {

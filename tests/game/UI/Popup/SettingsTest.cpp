@@ -2,11 +2,13 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Interface/Toggle.h"
+#include "engine/Routines/Routines.h"
 #include "engine/Scene/Search.h"
 #include "engine/Storage/Preferences.h"
 #include "game/Ads/Consent/Consent.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Inbox/LinkActionManager.h"
+#include "game/Managers/LiveOps/NewsManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -116,6 +118,29 @@ TEST_F(SettingsScreenTest, TheNewsHaveAButtonOnceTheirPageIsThere) {
   RunFor(0.5);
   finger.Tap(*FindNamed(PopupController::Instance()->Find("PopupSettings")->Object(), "NewsButton"));
   EXPECT_THAT(platform.device().OpenedAddresses(), ElementsAre("https://farm.example/news"));
+}
+
+TEST_F(SettingsScreenTest, TheNewsAreAskedForNowAndThenAndCountAsSeenOnceTheyAreOpened) {
+  Tunables().NewsUrl = "https://farm.example/news";
+  Tunables().NewsCheckInterval = 300;
+  std::string changed = "Monday";
+  server.Network.Server = [&, usual = server.Network.Server](const HttpRequest& request) {
+    return request.Url.ends_with("/news.updated") ? HttpResponse{.Status = 200, .LastModified = changed}
+                                                  : usual(request);
+  };
+  Boot();
+  NewsManager& news = *NewsManager::Instance();
+  EXPECT_FALSE(news.HasUnseenNews());
+  Routines::Start(news, news.CheckNewsInterval());
+  RunFor(1);
+  EXPECT_TRUE(news.HasUnseenNews());
+  news.ShowNews();
+  EXPECT_FALSE(news.HasUnseenNews());
+  changed = "Tuesday";
+  RunFor(200);
+  EXPECT_FALSE(news.HasUnseenNews()) << "it is too early to ask again";
+  RunFor(150);
+  EXPECT_TRUE(news.HasUnseenNews());
 }
 
 TEST_F(SettingsScreenTest, WhoeverIsInTheirTestReadsTheMessagesAgain) {

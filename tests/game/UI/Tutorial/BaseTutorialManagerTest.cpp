@@ -50,6 +50,20 @@ TEST_F(BaseTutorialManagerTest, EachWayFromStepToStepHasItsOwnRule) {
   EXPECT_FALSE(lesson.IsShowing());
 }
 
+TEST_F(BaseTutorialManagerTest, SomeStepsPassByThemselvesAndOneWithAnyTap) {
+  Build(R"(<BaseTutorialManager name="Talk" stepToggle="#Talks"><TransformToggle id="Talks">
+             <TutorialStep13 name="1"/><TutorialStep2 name="2"/><TutorialStep15 name="3"/>
+           </TransformToggle></BaseTutorialManager>)");
+  BaseTutorialManager& talk = Get<BaseTutorialManager>("Talk");
+  talk.ShowTutorial();
+  talk.ShowStep(1);
+  RunFrames(3);
+  ASSERT_EQ(talk.ActiveTutorialStepController()->StepNumber(), 2);
+  talk.ActiveTutorialStepController()->TappedFromUI();
+  RunFrames(2);
+  EXPECT_FALSE(talk.IsShowing());
+}
+
 TEST_F(BaseTutorialManagerTest, OthersWaitWhileItShowsOrHoldsTheLock) {
   const auto isActive = [] { return TutorialGates::IsAnyTutorialActive(); };
   EXPECT_FALSE(isActive());

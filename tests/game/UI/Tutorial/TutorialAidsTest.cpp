@@ -43,6 +43,18 @@ TEST_F(TutorialAidsTest, OnlyWhatLiesInTheHoleCanBeTouched) {
   EXPECT_EQ(TapBoth(), "NearFar");
 }
 
+TEST_F(TutorialAidsTest, TheHoleGoesWithWhatItShowsUntilItCloses) {
+  TutorialHighlightController& highlight = *TutorialHighlightController::Instance();
+  highlight.Show(Object("Near"), {10, 10}, {}, true);
+  RunFor(1);
+  Object("Near").transform().SetPosition({0, 300});
+  RunFrames();
+  EXPECT_EQ(TapBoth(), "Near");
+  highlight.HideMaskOnly();
+  RunFrames();
+  EXPECT_EQ(TapBoth(), "");
+}
+
 TEST_F(TutorialAidsTest, AnOldHintDoesNotTakeANewOneAlong) {
   TutorialCharacterMessage& message = *TutorialCharacterMessage::Instance();
   message.Show({"", "First"}, 1);
