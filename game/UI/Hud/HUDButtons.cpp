@@ -24,8 +24,8 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistrations<NeedsScreen, NeedsFeature, HUDSettingsButton, TopLocationInfo,
-                             ButtonGrowUpgradeOption>
+const ComponentRegistrations<NeedsScreen, NeedsFeature, HUDSettingsButton, SettingsButtonController,
+                             TopLocationInfo, ButtonGrowUpgradeOption>
     RegisteredNeedsScreen;
 
 void NeedsScreen::Started() {
@@ -65,6 +65,15 @@ void NeedsFeature::Refresh() {
 void HUDSettingsButton::OnClicked() { Screens::Show("PopupSettings", {.Source = "hud"}); }
 
 void HUDSettingsButton::Fields(FieldList& f) { f("OnClicked", &HUDSettingsButton::OnClicked); }
+
+void SettingsButtonController::ButtonClicked() {
+  Screens::HideAll();
+  Screens::Show("PopupSettings");
+}
+
+void SettingsButtonController::Fields(FieldList& f) {
+  f("ButtonClicked", &SettingsButtonController::ButtonClicked);
+}
 
 void TopLocationInfo::Step() {
   if (!BadgeRoot || !gameState()) return;
