@@ -1,9 +1,13 @@
+#include <memory>
+
+#include "bench/samples/ScriptedGames.h"
 #include "bench/samples/ScriptedNotifications.h"
 #include "engine/Interface/Button.h"
 #include "engine/Platform/HeadlessDevice.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Search.h"
 #include "engine/Storage/DataFolder.h"
+#include "game/Core/Events/InterfaceEvents.h"
 #include "game/Managers/Friends/OtherGame.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Saving/GameStateSaveManager.h"
@@ -11,6 +15,7 @@
 #include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/InboxState.h"
+#include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Settings/PopupServer.h"
@@ -55,6 +60,18 @@ void ShowSettingsOnADesktop(bool withLongestTexts) {
   ShowSettings(withLongestTexts);
 }
 
+// On which the player has connected his account, if the texts are long.
+void ShowSettingsOnAPhone(bool withLongestTexts) {
+  const auto games = std::make_shared<::Bench::ScriptedGames>();
+  games->isSignedIn = withLongestTexts;
+  games->Name = MadeUp("The greenest grandma of all the seven seas");
+  BaseComponent::gameState()->Account->Options->UseGooglePlayGames = withLongestTexts;
+  static_cast<Engine::HeadlessDevice&>(Engine::Platform::Current().device()).SetCanVibrate(true);
+  // For as long as the screen lasts.
+  GameEvents::OnPopupStateChanged.Subscribe(*PopupSettings::Instance(), [games] {});
+  ShowSettings(withLongestTexts);
+}
+
 void ShowMessages(bool withLongestTexts) {
   InboxState& inbox = *BaseComponent::gameState()->Account->Inbox;
   inbox.Messages.clear();
@@ -73,6 +90,7 @@ const ScreenSampleRegistration SettingsSamples[] = {
     {"PopupMessages", ShowMessages},
     {"PopupSettings", ShowSettings},
     {"PopupSettings desktop", ShowSettingsOnADesktop},
+    {"PopupSettings phone", ShowSettingsOnAPhone},
     {"PopupServer", [](bool) { Screens::Show("PopupServer"); }},
     {"PopupServer away",
      [](bool) {

@@ -22,6 +22,7 @@
 #include "game/Managers/Device/QualityChoice.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Device/VibrationManager.h"
+#include "game/Managers/Friends/PlatformServiceAccount.h"
 #include "game/Managers/Friends/ZendeskManager.h"
 #include "game/Managers/LiveOps/NewsManager.h"
 #include "game/Managers/LiveOps/TestGroupManager.h"
@@ -36,6 +37,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Components/Text/PlayerName.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Settings/SocialPageButton.h"
@@ -146,6 +148,13 @@ void PopupSettings::ProfileClicked() { Screens::Show("PopupProfile"); }
 
 void PopupSettings::LoadCloudSave() { Screens::Show("PopupCloudSave", {.Source = "settings"}); }
 
+void PopupSettings::CloudSaveConnectClicked() { PlatformServiceAccount::LinkCloudSave({}, {}, true); }
+
+void PopupSettings::CloudSaveLogoutClicked() {
+  PlatformServiceAccount::Unlink();
+  SaveRequests::SaveLocally();
+}
+
 void PopupSettings::ServerClicked() { Screens::Show("PopupServer"); }
 
 void PopupSettings::VIPStatusBtn() { Screens::Show("PopupVIPStatus", {.Source = "settings"}); }
@@ -167,9 +176,15 @@ void PopupSettings::ViewNews() { NewsManager::ShowNews(); }
 
 void PopupSettings::ViewMessages() { Screens::Show("PopupMessages"); }
 
+void PopupSettings::FacebookConnected() { Say("fb-linked", "Facebook Connected!"); }
+
+void PopupSettings::FacebookFailed() { Say("fb-failed", "Failed to login to Facebook, please try again"); }
+
 void PopupSettings::OnBeforeShow() {
   _languageSelectRoot->SetActive(false);
   KeepFresh([this] { ShowPlayerId(); }, {});
+  KeepFresh([this] { RefreshAccount(); },
+            {PlatformServiceAccount::IsCloudSaveLinked, PlatformServiceAccount::IsLoggedIn});
   // His passport, on top of this, is where he changes them.
   KeepFresh(
       [this] {
@@ -197,6 +212,9 @@ void PopupSettings::Fields(FieldList& f) {
   f("VibrationsRow", _vibrationsRow);
   f("ReportsToggle", _reportsToggle);
   f("ReportsRow", _reportsRow);
+  f("CloudSaveRow", _cloudSaveRow);
+  f("CloudSaveStateToggle", _cloudSaveStateToggle);
+  f("NameLabel", _nameLabel);
   f("QualityLabel", _qualityLabel);
   f("LanguageIcon", _languageIcon);
   f("LanguageLabel", _languageLabel);
@@ -227,6 +245,8 @@ void PopupSettings::Fields(FieldList& f) {
   f("PlayerIDTapped", &PopupSettings::PlayerIDTapped);
   f("ProfileClicked", &PopupSettings::ProfileClicked);
   f("LoadCloudSave", &PopupSettings::LoadCloudSave);
+  f("CloudSaveConnectClicked", &PopupSettings::CloudSaveConnectClicked);
+  f("CloudSaveLogoutClicked", &PopupSettings::CloudSaveLogoutClicked);
   f("ServerClicked", &PopupSettings::ServerClicked);
   f("VIPStatusBtn", &PopupSettings::VIPStatusBtn);
   f("SupportClicked", &PopupSettings::SupportClicked);
@@ -279,6 +299,16 @@ void PopupSettings::Refresh() {
   _alertMessageBtnRoot->SetActive(TestGroupManager::IsInGroup("messages") &&
                                   !_languageSelectRoot->IsActive());
   for (const Ref<SocialPageButton>& button : _socialButtons) button->Refresh();
+}
+
+void PopupSettings::RefreshAccount() {
+  _cloudSaveRow->SetActive(!PlatformServiceAccount::ServiceToggleString().empty());
+  const bool isLinked = PlatformServiceAccount::IsCloudSaveLinked();
+  _cloudSaveStateToggle->Show(isLinked ? "Connected" : "NotConnected");
+  const std::string name = isLinked ? PlatformServiceAccount::UserName() : "";
+  // The service knows none before it has signed him in.
+  name.empty() ? _nameLabel->SetText(Lookup("settings-account", "Game account"))
+               : PlayerName::Show(*_nameLabel, name);
 }
 
 void PopupSettings::ShowPlayerId() {

@@ -1,10 +1,10 @@
+#include "bench/samples/ScriptedGames.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Managers/Friends/ClaimRefusal.h"
 #include "game/Managers/Friends/FriendStateManager.h"
 #include "game/Managers/Friends/InviteManager.h"
-#include "game/Managers/Friends/PlatformGameService.h"
 #include "game/Managers/Friends/PlatformServiceAccount.h"
 #include "game/Online/ServerSettings.h"
 #include "game/State/GameState.h"
@@ -19,6 +19,7 @@
 namespace Tovra {
 namespace {
 
+using Bench::ScriptedGames;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -74,38 +75,6 @@ class FriendshipTest : public GameTest {
 
 struct LonelyGameTest : FriendshipTest {
   LonelyGameTest() : FriendshipTest("") {}
-};
-
-// The phone's game service, which answers when it is told to.
-struct ScriptedGames final : Engine::Mortal, PlatformGameService {
-  ScriptedGames() { Service<PlatformGameService>::Register({*this, *this}); }
-
-  bool IsSignedIn() const override { return isSignedIn; }
-  std::string PlayerId() const override { return "g-1"; }
-  std::string DisplayName() const override { return "Ida"; }
-  std::vector<std::string> FriendIds() const override { return {"a1", "b2"}; }
-  void Authenticate(bool isSilent, std::function<void(SignIn)> answer) override {
-    Asked.emplace_back(isSilent ? "silent" : "dialog");
-    const SignIn result = isSilent ? OnSilent : OnDialog;
-    isSignedIn = result == SignIn::Success;
-    // Some answer twice.
-    answer(result);
-    answer(result);
-  }
-  bool NeedsConsentForFriends() const override { return NeedsConsent; }
-  void AskForFriends(std::function<void(bool)> answer) override {
-    Asked.emplace_back("consent");
-    answer(Consents);
-  }
-  void LoadFriends(std::function<void(bool)> answer) override {
-    Asked.emplace_back("friends");
-    answer(Loads);
-  }
-  void ShowAchievements() override {}
-
-  bool isSignedIn = false, NeedsConsent = false, Consents = false, Loads = true;
-  SignIn OnSilent = SignIn::Success, OnDialog = SignIn::Success;
-  std::vector<std::string> Asked;
 };
 
 TEST_F(FriendshipTest, OnlyAListThatCanBeReadTakesThePlaceOfTheFriends) {
@@ -261,6 +230,29 @@ TEST_F(FriendshipTest, ASignInLinksTheCloudSaveAndRemembersThePlayer) {
   EXPECT_EQ(PlatformServiceAccount::UserId(), "g-1");
   PlatformServiceAccount::Unlink();
   EXPECT_FALSE(PlatformServiceAccount::IsCloudSaveLinked());
+}
+
+TEST_F(FriendshipTest, TheSettingsLinkTheSaveWithAGameServiceWhereThereIsOne) {
+  Start();
+  const auto find = [](std::string_view path) {
+    return Engine::FindByPath(PopupController::Instance()->Find("PopupSettings")->Object(), path);
+  };
+  Screens::Show("PopupSettings");
+  RunFor(1);
+  EXPECT_FALSE(find("CloudSaveRow"));
+  Screens::HideAll();
+
+  ScriptedGames games;
+  Screens::Show("PopupSettings");
+  RunFor(1);
+  finger.Tap(*find("CloudSaveRow/NotConnected"));
+  RunFor(1);
+  EXPECT_TRUE(PlatformServiceAccount::IsCloudSaveLinked());
+  EXPECT_EQ(Engine::FindOn<Engine::Label>(*find("CloudSaveRow/Caption"))->Text(), "Ida");
+  finger.Tap(*find("CloudSaveRow/Connected"));
+  RunFor(1);
+  EXPECT_FALSE(PlatformServiceAccount::IsCloudSaveLinked());
+  EXPECT_TRUE(find("CloudSaveRow/NotConnected"));
 }
 
 TEST_F(FriendshipTest, WhoRefusesConsentHasNoFriendsLinked) {
