@@ -28,6 +28,8 @@ void SafeAreaFit::Fields(FieldList& f) {
   f("bottom", _bottom);
   f("right", _right);
   f("top", _top);
+  f("padding", _padding);
+  f("exempt", _exempt);
 }
 
 void SafeAreaFit::Arrange(Axis) {
@@ -37,10 +39,17 @@ void SafeAreaFit::Arrange(Axis) {
   const Rect safe = View::SafeArea();
   const Vector2 lower = safe.Min - origin - parent->transform().Area().Min;
   const Vector2 upper = parent->transform().Area().Max - (safe.Max - origin);
-  const auto inset = [](bool isOn, float covered) { return isOn ? std::max(covered, 0.0f) : 0; };
+  const auto inset = [](bool isOn, float covered, float padding) {
+    return isOn && covered > 0 ? covered + padding : 0;
+  };
+  const Edges insets{inset(_left, lower.X, _padding.X), inset(_bottom, lower.Y, 0),
+                     inset(_right, upper.X, _padding.X), inset(_top, upper.Y, _padding.Y)};
   transform().SetAnchors({{0, 0}, {1, 1}});
-  transform().SetInsets(
-      {inset(_left, lower.X), inset(_bottom, lower.Y), inset(_right, upper.X), inset(_top, upper.Y)});
+  transform().SetInsets(insets);
+  for (const Ref<SceneObject>& background : _exempt) {
+    background->transform().SetAnchors({{0, 0}, {1, 1}});
+    background->transform().SetInsets({-insets.Left, -insets.Bottom, -insets.Right, -insets.Top});
+  }
 }
 
 }  // namespace Engine

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/Arranging/Arranger.h"
 
 namespace Engine {
@@ -19,6 +21,10 @@ class SafeAreaFit final : public Arranger {
   bool _bottom = true;
   bool _right = true;
   bool _top = true;
+  // How much further than the notch it keeps from the sides and the top, where there is one.
+  Vector2 _padding;
+  // Backgrounds, which fill the parent all the same.
+  std::vector<Ref<SceneObject>> _exempt;
 };
 
 }  // namespace Engine

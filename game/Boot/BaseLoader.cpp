@@ -20,14 +20,8 @@ void BaseLoader::TriggerComplete() {
   if (_onCompleteCallBack) _onCompleteCallBack(*this);
 }
 
-std::string BaseLoader::ReachabilityName() {
-  const Engine::Reachability reachability = DeviceStateManager::InternetReachability();
-  if (reachability == Engine::Reachability::NotReachable) return "NotReachable";
-  return reachability == Engine::Reachability::CarrierData ? "CarrierData" : "LocalNetwork";
-}
-
 AnalyticsParameters BaseLoader::ConnectionParameters() {
-  return {{"internet_rechability", ReachabilityName()},
+  return {{"internet_rechability", DeviceStateManager::ReachabilityName()},
           {"is_internet_connected", DeviceStateManager::IsConnectedToInternet()}};
 }
 

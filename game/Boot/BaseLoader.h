@@ -31,7 +31,6 @@ class BaseLoader : public BaseComponent {
 
  protected:
   // What a report tells of the network.
-  static std::string ReachabilityName();
   static AnalyticsParameters ConnectionParameters();
 
  private:

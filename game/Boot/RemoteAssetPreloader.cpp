@@ -5,6 +5,7 @@
 #include "engine/Routines/Waits.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Device/DeviceStateManager.h"
 #include "game/Managers/Device/QualityChoice.h"
 #include "game/Managers/Documents/GameConfigLoadManager.h"
 #include "game/Online/ServerPresence.h"
@@ -53,7 +54,7 @@ Engine::Routine<> RemoteAssetPreloader::Load() {
   if (report->DownloadSizeBytes == 0) co_return;
   AnalyticsManager::Send("preloader_report", {{"download_size_bytes", report->DownloadSizeBytes},
                                               {"target_location_id", locationId},
-                                              {"connection_type", ReachabilityName()},
+                                              {"connection_type", DeviceStateManager::ReachabilityName()},
                                               {"time_to_load_secs", PreloaderScene::LoadTimeText()},
                                               {"load_success", report->LoadSuccess()}});
 }

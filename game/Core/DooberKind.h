@@ -21,11 +21,13 @@ enum class DooberKind {
   Map,
   ExitEvent,
   Store,
-  EventGoals
+  EventGoals,
+  TournamentPoints
 };
 constexpr auto EnumNames(DooberKind) {
   return "Cash, Tokins, Gems, Gears, GoalPoints, SkillPoints, Boosts, Inventory, Strains, "
-         "Managers, EventStrains, EventManagers, Jars, Buds, Map, ExitEvent, Store, EventGoals";
+         "Managers, EventStrains, EventManagers, Jars, Buds, Map, ExitEvent, Store, EventGoals, "
+         "TournamentPoints";
 }
 
 }  // namespace Tovra

@@ -63,12 +63,14 @@ std::optional<PackageIndex> TakeIndex(const path& file, const std::optional<std:
   return index;
 }
 
-// What a place is made of. Anything else could cover the way home, or stand in for a part of the game.
+// What a place or a message is made of. Anything else could cover the way home, or stand in for a part of the
+// game.
 void ExpectPlace(std::string_view layout) {
   constexpr std::string_view Elements[] = {"CountrySkin",
                                            "field",
                                            "Image",
                                            "item",
+                                           "Label",
                                            "LocationSkin",
                                            "LocationSkinConcentrate",
                                            "MapLandmarksCountryWidget",

@@ -15,6 +15,12 @@ Engine::Reachability DeviceStateManager::InternetReachability() {
   return Engine::Platform::Current().device().reachability();
 }
 
+std::string DeviceStateManager::ReachabilityName() {
+  const Engine::Reachability reachability = InternetReachability();
+  if (reachability == Engine::Reachability::NotReachable) return "NotReachable";
+  return reachability == Engine::Reachability::CarrierData ? "CarrierData" : "LocalNetwork";
+}
+
 Engine::ScreenOrientation DeviceStateManager::screenOrientation() {
   return Engine::Platform::Current().Orientation();
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/Platform/Device.h"
 #include "engine/Platform/ScreenOrientation.h"
 #include "game/Core/Singleton.h"
@@ -11,6 +13,8 @@ class DeviceStateManager final : public Singleton<DeviceStateManager> {
  public:
   static bool IsConnectedToInternet() { return InternetReachability() != Engine::Reachability::NotReachable; }
   static Engine::Reachability InternetReachability();
+  // For reports.
+  static std::string ReachabilityName();
   static Engine::ScreenOrientation screenOrientation();
 
   void Step() override;

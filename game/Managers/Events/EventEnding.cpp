@@ -39,6 +39,8 @@ void EventManager::InitiateEventJoinFlow() {
     ShowFor(occasion.Record ? "PopupEventVaultEnd" : "PopupEventBegin", occasion.Event->Key);
 }
 
+void EventManager::ExitEvent() { Presentation::Current().ShowScreen("SingleCountryMapPopup"); }
+
 void EventManager::ShowEventEndFor(const EventState& event) {
   if (_endedEvent.empty() && !event.HasCollectedRewards) _endedEvent = event.Key;
 }

@@ -6,6 +6,7 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/RewardFlight.h"
 #include "game/Managers/Rewards/RewardKind.h"
+#include "game/Managers/Tournament/TournamentSkin.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
@@ -197,6 +198,12 @@ void DooberController::DropGoalPoints(double total, int count, Point from) {
       Pictures(MassSpriteSetting, DooberKind::GoalPoints, Named("Icon-Goal-Point"), count, from, {}, 30);
   points.Total = total;
   _flights->Start(points);
+}
+
+void DooberController::DropTournamentPoints(double, int count, Point from) {
+  const auto skin = TournamentSkinManager::CurrentSkin();
+  const Sprite* point = skin && skin->PointIconSprite ? skin->PointIconSprite : Named("Icon-Crown");
+  _flights->Start(Pictures(MassSpriteSetting, DooberKind::TournamentPoints, point, count, from, {}, 30));
 }
 
 void DooberController::DropTrophy(const EventRewardSetting& reward, Point from) {

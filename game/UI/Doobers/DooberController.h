@@ -67,6 +67,7 @@ class DooberController final : public Singleton<DooberController> {
   void DropCrate(CrateSkinType type, Point from, float delay = 0, bool forceInventory = false);
   void DropReward(const RewardFlight& flight);
   void DropGoalPoints(double total, int count, Point from);
+  void DropTournamentPoints(double total, int count, Point from);
   // Both fly to the event's goals; where none show, nothing flies.
   void DropTrophy(const EventRewardSetting& reward, Point from);
   void DropEventStrain(const EventRewardSetting& reward, Point from);

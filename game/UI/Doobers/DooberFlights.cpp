@@ -8,6 +8,7 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
 #include "game/Managers/Device/SoundManager.h"
+#include "game/UI/Doobers/DooberButton.h"
 #include "game/Util/PoolManager.h"
 
 using namespace Engine;
@@ -126,6 +127,8 @@ bool DooberFlights::SetOut(Flight& flight) {
   }
   flight.Goal = flight.Start + AimlessDrift;
   Aim(flight);
+  const auto button = flight.Drop.Target ? FindAbove<DooberButton>(*flight.Drop.Target) : nullptr;
+  if (button) button->ShowForDoober();
   if (!settings.IsRadial) {
     flight.Length = _speed > 0 ? (flight.Goal - flight.Start).Length() / _speed : 1;
     return true;

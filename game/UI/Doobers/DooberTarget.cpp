@@ -10,7 +10,7 @@ namespace {
 
 const ComponentRegistrations<DooberTarget, CashDooberTarget, TokinDooberTarget, GemsDooberTarget,
                              GearsDooberTarget, GoalPointDooberTarget, SkillPointDooberTarget,
-                             BoostDooberTarget>
+                             TournamentPointDooberTarget, BoostDooberTarget>
     RegisteredDooberTarget;
 
 // In the order in which they came into view.

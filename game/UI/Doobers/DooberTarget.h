@@ -34,6 +34,7 @@ struct GemsDooberTarget final : DooberMarker<DooberKind::Gems> {};
 struct GearsDooberTarget final : DooberMarker<DooberKind::Gears> {};
 struct GoalPointDooberTarget final : DooberMarker<DooberKind::GoalPoints> {};
 struct SkillPointDooberTarget final : DooberMarker<DooberKind::SkillPoints> {};
+struct TournamentPointDooberTarget final : DooberMarker<DooberKind::TournamentPoints> {};
 struct BoostDooberTarget final : DooberMarker<DooberKind::Boosts> {};
 
 }  // namespace Tovra

@@ -25,8 +25,8 @@ using namespace Engine;
 
 namespace Tovra {
 
-const ComponentRegistrations<NeedsScreen, NeedsFeature, HUDSettingsButton, TopLocationInfo,
-                             ButtonGrowUpgradeOption>
+const ComponentRegistrations<NeedsScreen, NeedsFeature, HUDSettingsButton, SettingsButtonController,
+                             TopLocationInfo, ButtonGrowUpgradeOption>
     RegisteredNeedsScreen;
 
 void NeedsScreen::Started() {
@@ -73,6 +73,15 @@ void HUDSettingsButton::Started() {
 void HUDSettingsButton::Fields(FieldList& f) {
   f("settingsBadgeRoot", SettingsBadgeRoot);
   f("OnClicked", &HUDSettingsButton::OnClicked);
+}
+
+void SettingsButtonController::ButtonClicked() {
+  Screens::HideAll();
+  Screens::Show("PopupSettings");
+}
+
+void SettingsButtonController::Fields(FieldList& f) {
+  f("ButtonClicked", &SettingsButtonController::ButtonClicked);
 }
 
 void TopLocationInfo::Step() {

@@ -47,6 +47,14 @@ class HUDSettingsButton final : public FreshComponent {
   Engine::Ref<Engine::SceneObject> SettingsBadgeRoot;
 };
 
+// The same from within other screens, which it closes.
+class SettingsButtonController final : public BaseComponent {
+ public:
+  void ButtonClicked();
+
+  void Fields(Engine::FieldList& f);
+};
+
 // Shows a badge while the next renovation is affordable.
 class TopLocationInfo final : public BaseComponent {
  public:

@@ -17,11 +17,13 @@ const Engine::ComponentRegistration<InventoryButtonController> RegisteredInvento
 void InventoryButtonController::OnClicked() { Screens::Show("PopupInventory", {.Source = "hud"}); }
 
 void InventoryButtonController::Started() {
+  DooberButton::Started();
   KeepFresh([this] { Refresh(); }, {HeldItems::PendingMilestoneDrops, GameEvents::OnInventoryChanged,
                                     GameEvents::OnLocationChanged});
 }
 
 void InventoryButtonController::Fields(Engine::FieldList& f) {
+  DooberButton::Fields(f);
   f("BadgeRoot", BadgeRoot);
   f("BadgeLabel", BadgeLabel);
   f("OnClicked", &InventoryButtonController::OnClicked);

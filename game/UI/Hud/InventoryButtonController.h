@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/UI/Components/Freshness.h"
+#include "game/UI/Doobers/DooberButton.h"
 
 namespace Tovra {
 
 // Leads to the inventory, and counts what waits there to be used.
-class InventoryButtonController final : public FreshComponent {
+class InventoryButtonController final : public DooberButton {
  public:
   void OnClicked();
 

@@ -18,21 +18,23 @@ namespace {
 
 const Engine::ComponentRegistrations<StoreButtonController, ButtonShowStore> RegisteredStoreButtonController;
 
-bool IsInTheWay() { return Screens::IsAnyVisible() || ReplantingModeManager::IsReplanting(); }
-
 }  // namespace
 
 void StoreButtonController::Started() {
-  KeepFresh([this] { _buttonRoot->SetActive(!IsInTheWay()); }, {IsInTheWay});
+  DooberButton::Started();
   KeepFresh([this] { Refresh(); },
             {[this] { return TimeManager::Time() >= _nextCrateTime; }, DailyDealManager::Revision,
              GameEvents::OnLocationChanged, GameEvents::OnShopClosed, GameEvents::OnPopupStateChanged});
 }
 
 void StoreButtonController::Fields(Engine::FieldList& f) {
-  f("ButtonRoot", _buttonRoot);
+  DooberButton::Fields(f);
   f("BadgeRoot", BadgeRoot);
   f("BadgeLabel", BadgeLabel);
+}
+
+bool StoreButtonController::MayShow() const {
+  return !Screens::IsAnyVisible() && !ReplantingModeManager::IsReplanting();
 }
 
 void StoreButtonController::Refresh() {

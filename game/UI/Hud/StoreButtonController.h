@@ -2,12 +2,12 @@
 
 #include <cstdint>
 
-#include "game/UI/Components/Freshness.h"
+#include "game/UI/Doobers/DooberButton.h"
 
 namespace Tovra {
 
 // The store's button, out of the way of screens and of replanting. It counts what waits there for nothing.
-class StoreButtonController final : public FreshComponent {
+class StoreButtonController final : public DooberButton {
  public:
   void Started() override;
   void Fields(Engine::FieldList& f);
@@ -16,9 +16,9 @@ class StoreButtonController final : public FreshComponent {
   Engine::Ref<Engine::Label> BadgeLabel;
 
  private:
+  bool MayShow() const override;
   void Refresh();
 
-  Engine::Ref<Engine::SceneObject> _buttonRoot;
   // Looking it up costs too much for every frame.
   std::int64_t _nextCrateTime = 0;
 };

@@ -57,6 +57,21 @@ bool PopupController::HasJustClosed(Vector2 pixel, double secondsToSee) const {
          _taps.WasLastAt(pixel, _timeUncovered);
 }
 
+Ref<SceneObject> PopupController::FindLocalPopupMatchingType(const SceneObject& popup) const {
+  const Ref<Popup> other = FindOn<Popup>(popup);
+  if (!other) return nullptr;
+  for (const Ref<Popup>& local : FindAllBelow<Popup>(Object())) {
+    if (&local->Class() == &other->Class()) return local->Object();
+  }
+  return nullptr;
+}
+
+void PopupController::SwapInNewPopup(SceneObject& replaced) {
+  const Ref<Popup> popup = FindOn<Popup>(replaced);
+  if (!IsShowing(popup)) return replaced.Destroy();
+  StartRoutine(DestroyOnceHidden(popup));
+}
+
 void PopupController::RefreshPopupOrder() {
   int order = OrderStep;
   for (const Ref<Popup>& popup : _stack) {
@@ -109,6 +124,13 @@ void PopupController::Step() {
     Popup& open = *popup;
     Guarded([&] { return Describe(open) + ", StepShowing"; }, [&] { open.StepShowing(); });
   }
+}
+
+Routine<> PopupController::DestroyOnceHidden(Ref<Popup> popup) {
+  const auto isHidden = [&popup] { return !IsShowing(popup); };
+  co_await Until(isHidden);
+  if (popup) popup->Object().Destroy();
+  RefreshPopupOrder();
 }
 
 Ref<Popup> PopupController::Top() const {

@@ -39,6 +39,11 @@ class PopupController final : public Singleton<PopupController> {
   bool HasJustClosed(Engine::Vector2 pixel, double secondsToSee = SecondsToSeeAScreen) const;
   const RecentTaps& Taps() const { return _taps; }
 
+  // The registered screen of exactly that class. None, too, for an object that is no screen.
+  Engine::Ref<Engine::SceneObject> FindLocalPopupMatchingType(const Engine::SceneObject& popup) const;
+  // Makes room for another screen of its class: destroys it, as soon as it has hidden.
+  void SwapInNewPopup(Engine::SceneObject& replaced);
+
   void RefreshPopupOrder();
   // Also those that open as others hide.
   void HideAll();
@@ -50,6 +55,7 @@ class PopupController final : public Singleton<PopupController> {
  private:
   friend class Popup;
 
+  Engine::Routine<> DestroyOnceHidden(Engine::Ref<Popup> popup);
   Engine::Ref<Popup> Top() const;
   bool IsKeptShut(const Popup& popup) const;
   void Add(Popup& popup);

@@ -235,6 +235,22 @@ TEST_F(LayoutPassTest, TheSafeAreaIsFollowedOnTheChosenSides) {
   EXPECT_EQ(LayoutsOfAFrame(), 0);
 }
 
+TEST_F(LayoutPassTest, APaddingKeepsFurtherFromANotchAndABackgroundFillsTheScreenAllTheSame) {
+  Build(R"(
+    <ScreenCanvas>
+      <SafeAreaFit name="Safe" padding="20 10">
+        <field of="exempt"><item value="#Sky"/></field>
+        <Object name="Sky" id="Sky"/>
+      </SafeAreaFit>
+    </ScreenCanvas>)");
+  RunFrames();
+  EXPECT_THAT(Sides("Safe"), ElementsAre(-960, -540, 960, 540));
+  platform.SetSafeAreaInsets({100, 20, 0, 30});
+  RunFrames();
+  EXPECT_THAT(Sides("Safe"), ElementsAre(-840, -520, 960, 500));
+  EXPECT_THAT(Sides("Sky"), ElementsAre(-960, -540, 960, 540));
+}
+
 TEST_F(LayoutPassTest, AWindowNarrowerThanAnyScreenIsComposedAsOneOfFourToThree) {
   Build(R"(<ScreenCanvas name="Canvas"><SafeAreaFit name="Safe"/></ScreenCanvas>)");
   platform.SetScreenSize({720, 1080});

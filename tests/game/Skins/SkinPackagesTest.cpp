@@ -23,10 +23,12 @@
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/UI/Popup/Announcements/RemotePopupManager.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/Util/Strings.h"
 #include "tests/support/CapturedLog.h"
 #include "tests/support/FakeScreens.h"
+#include "tests/support/FakeServices.h"
 #include "tests/support/NameOf.h"
 #include "tools/atlas/AtlasBuilder.h"
 
@@ -202,6 +204,37 @@ TEST_F(ServerPicturesTest, APictureOfTheServersReplacesNoneOfTheGames) {
   EXPECT_EQ(clock->Page, page);
   EXPECT_EQ(AssetManager::SmallCopyOf(tray), tray);
   EXPECT_EQ(AssetManager::FindSprite("White"), &SpriteLibrary::Current().White());
+}
+
+TEST_F(SkinPackagesTest, AMessageThatTheServerHandsOutIsKeptOutOfSightAndReportedWhereItCannotBeHad) {
+  AddressableLoadProgressReport last;
+  const auto download = [&] {
+    last = {};
+    RemotePopupManager::Instance()->DownloadRemotePopups([&](const auto& report) { last = report; });
+    played.RunUntil([&] { return last.Completed; });
+  };
+  FakeServices services;
+  download();
+  EXPECT_TRUE(last.HasError);
+  EXPECT_THAT(services.Calls, Contains("remote_popup_error"));
+  EXPECT_THAT(RemotePopupManager::Instance()->RemotePopups(), testing::IsEmpty());
+
+  const std::string layout = R"(<Object><Image sprite="Toast"/><Label text="Mars is open!"/></Object>)";
+  const std::string package = Archive::Pack({{"layouts/Packages/Message.xml", layout}});
+  const std::string row =
+      R"({"keys": ["remote-popup"], "layout": "Packages/Message", "size": 1, "sha256": ")" +
+      Digests::Sha256(package) + "\"}, ";
+  played.server.Network.Server = [=, usual = played.server.Network.Server](const HttpRequest& request) {
+    HttpResponse reply = usual(request);
+    if (request.Url.ends_with(PackageIndex::FileName)) reply.Body.insert(reply.Body.find("[") + 1, row);
+    if (request.Url.ends_with(Digests::Sha256(package) + ".pack")) reply = {.Status = 200, .Body = package};
+    return reply;
+  };
+  played.game.RunFor(31);
+  download();
+  EXPECT_FALSE(last.HasError);
+  ASSERT_THAT(RemotePopupManager::Instance()->RemotePopups(), testing::SizeIs(1));
+  EXPECT_FALSE(RemotePopupManager::Instance()->RemotePopups().front()->IsActiveInTree());
 }
 
 TEST_F(SkinPackagesTest, MusicThatWasMutedDuringATravelComesBackAsThatOfTheNewPlace) {

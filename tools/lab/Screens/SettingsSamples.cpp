@@ -1,3 +1,5 @@
+#include <memory>
+
 #include "bench/samples/ScriptedGames.h"
 #include "bench/samples/ScriptedNotifications.h"
 #include "engine/Application/Application.h"
@@ -9,7 +11,6 @@
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/LocalConfig.h"
 #include "game/Managers/Friends/OtherGame.h"
-#include "game/Managers/Friends/PlatformServiceAccount.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Saving/GameStateSaveManager.h"
@@ -17,6 +18,7 @@
 #include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/InboxState.h"
+#include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Settings/PopupServer.h"
@@ -62,12 +64,15 @@ void ShowSettingsOnADesktop(bool withLongestTexts) {
   ShowSettings(withLongestTexts);
 }
 
-// With all that there can be to set.
+// With all that there can be to set. The player has connected his account if the texts are long.
 void ShowSettingsOnAPhone(bool withLongestTexts) {
-  GameEvents::OnPopupStateChanged.Subscribe(*PopupSettings::Instance(),
-                                            [service = std::make_shared<::Bench::ScriptedGames>()] {});
+  const auto games = std::make_shared<::Bench::ScriptedGames>();
+  games->isSignedIn = withLongestTexts;
+  games->Name = MadeUp("The greenest grandma of all the seven seas");
+  BaseComponent::gameState()->Account->Options->UseGooglePlayGames = withLongestTexts;
   static_cast<Engine::HeadlessDevice&>(Engine::Platform::Current().device()).SetCanVibrate(true);
-  if (withLongestTexts) PlatformServiceAccount::LinkCloudSave({}, {}, false);
+  // For as long as the screen lasts.
+  GameEvents::OnPopupStateChanged.Subscribe(*PopupSettings::Instance(), [games] {});
   const auto name = [](std::string_view partners) {
     FileHelper::WriteAllText(LocalConfig::liveConfigLocalPath, partners);
     LocalConfig::Instance()->Load(Engine::Application::Current().resources(), false);

@@ -1,5 +1,7 @@
 #include "engine/Scene/Search.h"
 #include "game/Core/RateMarks.h"
+#include "game/Gameplay/GameScene.h"
+#include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Managers/Strains/BestTables.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/GameSettings.h"
@@ -10,6 +12,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
+#include "game/UI/Popup/Strains/PopupReplant.h"
 #include "game/UI/Popup/Strains/PopupStrainUpgraded.h"
 #include "game/UI/Popup/UpgradeReveal.h"
 #include "tools/lab/SavedGame.h"
@@ -74,6 +77,15 @@ void Pick(bool isLong) {
   Screens::Show("PopupPickStrainForPlot", {.PlotIndex = 1});
 }
 
+// Nothing is chosen yet, or the strain with the longest name.
+void CompareStrains(bool isLong) {
+  PlantBadly(false);
+  PopupReplant& screen = *PopupReplant::Instance();
+  screen.SelectedPlot = GameScene::Instance()->FindPlot(1);
+  screen.ReplacementStrainSetting = isLong ? GameSettingsManager::FindStrain(Card(true)) : nullptr;
+  screen.Show();
+}
+
 void ShowStrainDetails(bool isLong) {
   PlantBadly(false);
   Screens::Show("PopupStrainDetails", {.Key = Card(isLong)});
@@ -93,7 +105,7 @@ const ScreenSampleRegistration StrainSamples[] = {
     {"PopupAutoSort ready", [](bool isLong) { Sort(isLong, 0); }},
     {"PopupAutoSort waiting", [](bool isLong) { Sort(isLong, 1500); }},
     {"PopupPickStrainForPlot", Pick},
-    {"PopupReplant", nullptr},
+    {"PopupReplant", CompareStrains},
     {"PopupStrainDetails", ShowStrainDetails},
     {"PopupStrainInfo",
      [](bool isLong) { Screens::Show("PopupStrainInfo", {.Key = isLong ? Card(true) : "Strain9"}); }},

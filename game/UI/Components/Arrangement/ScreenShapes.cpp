@@ -11,7 +11,7 @@ using namespace Engine;
 namespace Tovra {
 
 const ComponentRegistrations<AspectRatioScale, TabletScale, FoldableCheckUI, ForceScreenWidth,
-                             WorldSpaceSafeAreaAnchor>
+                             SafeAreaWorldSpaceOffset, WorldSpaceSafeAreaAnchor>
     RegisteredAspectRatioScale;
 
 float ScreenShapeFollower::AspectRatio() { return View::Size().X / ReferenceHeight; }
@@ -95,6 +95,30 @@ void FoldableCheckUI::Fields(FieldList& f) {
 }
 
 void ForceScreenWidth::Refresh() { transform().SetWidth(View::Size().X); }
+
+void SafeAreaWorldSpaceOffset::Refresh() {
+  if (!_position) _position = transform().AnchoredPosition();
+  if (!_size) _size = transform().ExtraSize();
+  const Vector2 covered = View::SafeArea().Min - View::Area().Min;
+  const bool hasNotch = View::SafeArea().Size() != View::Area().Size();
+  Vector2 move, growth;
+  if (hasNotch && Border == OffsetBorder::Bottom) {
+    move = {0, covered.Y / 2 + Offset.Y};
+    growth = {0, -covered.Y};
+  } else if (hasNotch) {
+    // At the right, the edge there stays, and the other one moves out.
+    const float side = Border == OffsetBorder::Left ? 1 : -1;
+    move = {side * covered.X / 2 + Offset.X, 0};
+    growth = {-side * covered.X, 0};
+  }
+  transform().SetAnchoredPosition(*_position + move);
+  transform().SetExtraSize(*_size + growth);
+}
+
+void SafeAreaWorldSpaceOffset::Fields(FieldList& f) {
+  f("border", Border);
+  f("offset", Offset);
+}
 
 void WorldSpaceSafeAreaAnchor::Fields(FieldList& f) {
   f("offset", Offset);

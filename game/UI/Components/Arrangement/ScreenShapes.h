@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/Math/Vector2.h"
 #include "engine/Scene/Component.h"
 
@@ -72,6 +74,23 @@ class ForceScreenWidth final : public ScreenShapeFollower {
  public:
   void Refresh() override;
 };
+
+// Moves an object of the world, and changes its size, by what a notch covers at that border.
+class SafeAreaWorldSpaceOffset final : public ScreenShapeFollower {
+ public:
+  enum class OffsetBorder { Bottom, Left, Right };
+
+  void Refresh() override;
+  void Fields(Engine::FieldList& f);
+
+  OffsetBorder Border = OffsetBorder::Bottom;
+  Engine::Vector2 Offset;
+
+ private:
+  // As they were on a screen without a notch.
+  std::optional<Engine::Vector2> _position, _size;
+};
+constexpr auto EnumNames(SafeAreaWorldSpaceOffset::OffsetBorder) { return "Bottom, Left, Right"; }
 
 // Keeps an object of the world at the lower edge of the safe area.
 class WorldSpaceSafeAreaAnchor final : public Engine::Component {

@@ -90,9 +90,9 @@ void LateBindAllSpriteChildren::LateBindSprites() {
   });
 }
 
-void FontMaterialReinitializer::Started() {
+void FontMaterialReinitializer::Reinitialize(SceneObject& branch) {
   const FontLibrary& fonts = FontLibrary::Current();
-  AnyBelow(Object(), Among::All, [&](SceneObject& object) {
+  AnyBelow(branch, Among::All, [&](SceneObject& object) {
     const auto label = FindOn<Label>(object);
     if (!label || !label->Style().font) return false;
     TextStyle style = label->Style();

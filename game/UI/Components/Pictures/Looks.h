@@ -69,7 +69,9 @@ class LateBindAllSpriteChildren final : public LateBindSprite {
 // Gives all texts of its branch, hidden ones too, the fonts that bear the names of theirs by now.
 class FontMaterialReinitializer final : public BaseComponent {
  public:
-  void Started() override;
+  static void Reinitialize(Engine::SceneObject& branch);
+
+  void Started() override { Reinitialize(Object()); }
 };
 
 // A lamp with a breathing glow and an amount.

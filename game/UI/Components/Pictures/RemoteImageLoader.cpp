@@ -4,12 +4,23 @@
 #include "engine/Interface/Image.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Scene/Search.h"
+#include "game/Skins/AssetManager.h"
 
 namespace Tovra {
 
 using namespace Engine;
 
 const ComponentRegistration<RemoteImageLoader> RegisteredRemoteImageLoader;
+
+Ref<RemoteImageLoader> RemoteImageLoader::AddToImage(const Ref<Image>& image, std::string url) {
+  if (!image) return nullptr;
+  if (const auto earlier = FindOn<RemoteImageLoader>(image->Object())) earlier->Destroy();
+  RemoteImageLoader& loader = image->Object().Add<RemoteImageLoader>();
+  loader.Url = std::move(url);
+  loader.DefaultSprite = AssetManager::FindSprite("refresh-arrow-spin");
+  loader.LoadingSpinSpeed = -20;
+  return &loader;
+}
 
 void RemoteImageLoader::Refresh() {
   _loading.Stop();

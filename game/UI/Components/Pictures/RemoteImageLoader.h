@@ -14,6 +14,9 @@ namespace Tovra {
 // cannot be had.
 class RemoteImageLoader final : public BaseComponent {
  public:
+  // Takes the place of one that is there. None without an image.
+  static Engine::Ref<RemoteImageLoader> AddToImage(const Engine::Ref<Engine::Image>& image, std::string url);
+
   bool IsLoading() const { return _loading.IsRunning(); }
   // Loads it anew.
   void Refresh();

@@ -33,6 +33,11 @@ void UILabel::SetColor(Engine::Color color) {
   if (_label) _label->SetColor(color);
 }
 
+float UILabel::FontSize() {
+  EnsureInitialized();
+  return _fontSizeValue;
+}
+
 void UILabel::SetFontSize(float size) {
   EnsureInitialized();
   _fontSizeValue = size;

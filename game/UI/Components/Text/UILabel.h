@@ -16,6 +16,7 @@ class UILabel final : public BaseComponent {
   void SetText(std::string_view text);
   Engine::Color color();
   void SetColor(Engine::Color color);
+  float FontSize();
   void SetFontSize(float size);
   int SortOrder() const { return _sortOrderValue; }
   void SetSortOrder(int order);

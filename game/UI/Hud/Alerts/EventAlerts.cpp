@@ -45,6 +45,21 @@ const HUDAlertRegistration EventAlerts{
              Screens::Show("PopupEventBegin", {.Key = event->Key, .Source = "hud_alert"});
          },
      .OwnIcon = PictureOfEvent},
+    {.Type = "EventCollectReady",
+     .Id = "eventCollect",
+     .Name = Text{"alert-event"},
+     .IsGlobal = true,
+     .Screen = "PopupEventVaultEnd",
+     .Condition =
+         [] {
+           return !EventManager::IsCurrentLocationEvent() && EventManager::EventWithUncollectedRewards();
+         },
+     .OnTapped =
+         [] {
+           if (const auto& event = EventManager::EventWithUncollectedRewards())
+             Screens::Show("PopupEventVaultEnd", {.Key = event->Key, .Source = "hud_alert"});
+         },
+     .OwnIcon = [] { return AssetManager::FindSprite("Event-Trophy-Icon"); }},
     {.Type = "EventPremiumPassOpen",
      .Id = "premiumPassOpen",
      .Name = Text{"alert-premium-pass", "Golden Vault"},

@@ -76,6 +76,11 @@ Ref<HUDAlertIcon> HUDAlertController::FindUIForAlert(std::string_view type) cons
   return found == _icons.end() ? nullptr : *found;
 }
 
+void HUDAlertController::ClearAlert(std::string_view type) {
+  const auto kind = std::ranges::find(HUDAlertKinds(), type, &HUDAlertKind::Type);
+  if (kind != HUDAlertKinds().end()) Remove(*kind, Cause::Ended);
+}
+
 void HUDAlertController::OpenAlert(const HUDAlertKind& kind) {
   SoundManager::Play("UI-Button");
   // First, so that whatever opens can save that it has been dealt.

@@ -20,6 +20,8 @@ class HUDAlertController final : public Singleton<HUDAlertController> {
   bool IsAlertTypeVisible(std::string_view type) const;
   Engine::Ref<HUDAlertIcon> FindUIForAlert(std::string_view type) const;
 
+  // For whoever has dealt with what it is about.
+  void ClearAlert(std::string_view type);
   // Leads where the alert says, and removes it.
   void OpenAlert(const HUDAlertKind& kind);
 

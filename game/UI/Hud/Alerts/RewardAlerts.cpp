@@ -6,6 +6,8 @@
 #include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/Managers/Cards/TradeOfferManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Goals/DailyRewardManager.h"
+#include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/Store/VIPManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -106,6 +108,24 @@ const HUDAlertRegistration RewardAlerts{
      .Condition = [] { return EventManager::CurrentKind().IsCardBased && ChestUtils::CountReadyHere() > 0; },
      .OnTapped = [] { Screens::Show("PopupEventStore", {.Key = "Crates", .Source = "hud"}); },
      .OwnIcon = PictureOfCrate},
+    {.Type = "DailyReward",
+     .Id = "dailyReward",
+     .Name = Text{"hud-gifts"},
+     .IsGlobal = true,
+     .Screen = "PopupGoalsTabbed",
+     .Condition =
+         [] { return !EventManager::IsCurrentLocationEvent() && DailyRewardManager::IsRewardActive(); },
+     .OnTapped = [] { Screens::Show("PopupGoalsTabbed", {.Key = "DailyRewards", .Source = "hud_alert"}); }},
+    {.Type = "GoalReady",
+     .Id = "goalReady",
+     .Name = Text{"alert-goals"},
+     .IsGlobal = true,
+     .Needs = Feature::Goals,
+     .Screen = "PopupGoalsTabbed",
+     .Condition =
+         [] {
+           return !EventManager::IsCurrentLocationEvent() && MainGameGoalManager::GetGoalPendingPoints() > 0;
+         }},
     {.Type = "TradeOffer",
      .Id = "tradeOfferReady",
      .Name = Text{"alert-trade", "Trade"},

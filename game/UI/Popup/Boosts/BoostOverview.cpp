@@ -101,8 +101,11 @@ std::string PopupProfitBoosts::Total() const {
 }
 
 std::string PopupProfitBoosts::Invitation() const {
-  return Language::Lookup("popup-active-boost-no-boost-profit-description",
-                          "Activate Boosts to receive Profits Multiplier Bonuses!");
+  return EventManager::IsCurrentLocationEvent()
+             ? Language::Lookup("popup-active-boost-no-boost-profit-event-description",
+                                "Activate Boosts to receive Profits Multiplier Bonuses!")
+             : Language::Lookup("popup-active-boost-no-boost-profit-description",
+                                "Activate Boosts to receive Profits Multiplier Bonuses!");
 }
 
 std::vector<ActiveBoost> PopupGrowthBoosts::Boosts() const { return ActiveBoostList::OfGrowth(); }

@@ -176,9 +176,15 @@ void PopupSettings::ViewNews() { NewsManager::Instance()->ShowNews(); }
 
 void PopupSettings::ViewMessages() { Screens::Show("PopupMessages"); }
 
+void PopupSettings::FacebookConnected() { Say("fb-linked", "Facebook Connected!"); }
+
+void PopupSettings::FacebookFailed() { Say("fb-failed", "Failed to login to Facebook, please try again"); }
+
 void PopupSettings::OnBeforeShow() {
   _languageSelectRoot->SetActive(false);
   KeepFresh([this] { ShowPlayerId(); }, {});
+  KeepFresh([this] { RefreshAccount(); },
+            {PlatformServiceAccount::IsCloudSaveLinked, PlatformServiceAccount::IsLoggedIn});
   // His passport, on top of this, is where he changes them.
   KeepFresh(
       [this] {
@@ -192,7 +198,6 @@ void PopupSettings::OnBeforeShow() {
              [] { return gameState()->Account->Options->MuteSfx; },
              [] { return gameState()->Account->Options->SilenceNotifications; },
              [] { return gameState()->Account->Options->AllowVibrations; }, Consent::OnChanged,
-             PlatformServiceAccount::IsCloudSaveLinked, PlatformServiceAccount::UserName,
              ZendeskManager::HasUnreadTickets, [this] { return _languageSelectRoot->IsActive(); }});
 }
 
@@ -207,9 +212,9 @@ void PopupSettings::Fields(FieldList& f) {
   f("VibrationsRow", _vibrationsRow);
   f("ReportsToggle", _reportsToggle);
   f("ReportsRow", _reportsRow);
-  f("AccountRow", _accountRow);
-  f("NameLabel", _nameLabel);
+  f("CloudSaveRow", _cloudSaveRow);
   f("CloudSaveStateToggle", _cloudSaveStateToggle);
+  f("NameLabel", _nameLabel);
   f("QualityLabel", _qualityLabel);
   f("LanguageIcon", _languageIcon);
   f("LanguageLabel", _languageLabel);
@@ -267,11 +272,6 @@ void PopupSettings::Refresh() {
   _vibrationsRow->SetActive(Platform::Current().device().CanVibrate());
   _reportsToggle->SetOnWithoutNotifying(Consent::HasChosenToTell());
   _reportsRow->SetActive(Consent::IsChoice());
-  const bool isLinked = PlatformServiceAccount::IsCloudSaveLinked();
-  const std::string name = isLinked ? PlatformServiceAccount::UserName() : "";
-  _accountRow->SetActive(!PlatformServiceAccount::ServiceToggleString().empty());
-  _nameLabel->SetText(name.empty() ? Lookup("settings-account", "Google Play Games") : name);
-  _cloudSaveStateToggle->Show(isLinked ? "Connected" : "NotConnected");
   _qualityLabel->SetText(QualityName());
 
   // Whose language is none of the six reads English.
@@ -301,6 +301,16 @@ void PopupSettings::Refresh() {
   _alertMessageBtnRoot->SetActive(TestGroupManager::IsInGroup("messages") &&
                                   !_languageSelectRoot->IsActive());
   for (const Ref<SocialPageButton>& button : _socialButtons) button->Refresh();
+}
+
+void PopupSettings::RefreshAccount() {
+  _cloudSaveRow->SetActive(!PlatformServiceAccount::ServiceToggleString().empty());
+  const bool isLinked = PlatformServiceAccount::IsCloudSaveLinked();
+  _cloudSaveStateToggle->Show(isLinked ? "Connected" : "NotConnected");
+  const std::string name = isLinked ? PlatformServiceAccount::UserName() : "";
+  // The service knows none before it has signed him in.
+  name.empty() ? _nameLabel->SetText(Lookup("settings-account", "Game account"))
+               : PlayerName::Show(*_nameLabel, name);
 }
 
 void PopupSettings::ShowPlayerId() {

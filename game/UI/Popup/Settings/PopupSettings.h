@@ -32,6 +32,7 @@ class PopupSettings final : public BasePopup<PopupSettings> {
   void PlayerIDTapped();
   void ProfileClicked();
   void LoadCloudSave();
+  // With the platform's game service. Where there is none, no button leads here.
   void CloudSaveConnectClicked();
   void CloudSaveLogoutClicked();
   void ServerClicked();
@@ -42,12 +43,16 @@ class PopupSettings final : public BasePopup<PopupSettings> {
   void ViewConsent();
   void ViewNews();
   void ViewMessages();
+  // For a platform that signs players in to that network.
+  static void FacebookConnected();
+  static void FacebookFailed();
 
   void OnBeforeShow() override;
   void Fields(Engine::FieldList& f);
 
  private:
   void Refresh();
+  void RefreshAccount();
   void ShowPlayerId();
 
   Engine::Ref<Engine::Toggle> _musicToggle, _sfxToggle, _notificationsToggle, _vibrationsToggle,
@@ -55,9 +60,9 @@ class PopupSettings final : public BasePopup<PopupSettings> {
   Engine::Ref<Engine::Image> _avatar, _languageIcon;
   Engine::Ref<Engine::Label> _notificationsLabel, _qualityLabel, _languageLabel, _playerIdLabel,
       _playerNameLabel, _buildIdLabel;
-  Engine::Ref<Engine::SceneObject> _notificationsRow, _vibrationsRow, _reportsRow, _accountRow;
-  Engine::Ref<Engine::Label> _nameLabel;
+  Engine::Ref<Engine::SceneObject> _notificationsRow, _vibrationsRow, _reportsRow, _cloudSaveRow;
   Engine::Ref<TransformToggle> _cloudSaveStateToggle;
+  Engine::Ref<Engine::Label> _nameLabel;
   Engine::Ref<Engine::SceneObject> _languageRow, _languageSelectRoot;
   // Each is named after its language.
   std::vector<Engine::Ref<Engine::Button>> _languageButtons;

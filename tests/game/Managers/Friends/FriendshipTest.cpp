@@ -230,26 +230,27 @@ TEST_F(FriendshipTest, ASignInLinksTheCloudSaveAndRemembersThePlayer) {
   EXPECT_EQ(PlatformServiceAccount::UserId(), "g-1");
 }
 
-TEST_F(FriendshipTest, TheSettingsLinkTheCloudSaveAndEndThat) {
-  ScriptedGames games;
+TEST_F(FriendshipTest, TheSettingsLinkTheSaveWithAGameServiceWhereThereIsOne) {
   Start();
-  Screens::Show("PopupSettings");
-  RunFor(0.5);
-  const auto row =
-      Engine::FindNamed(PopupController::Instance()->Find("PopupSettings")->Object(), "AccountRow");
-  const auto name = [&] {
-    return Engine::FindBelow<Engine::Label>(*Engine::FindNamed(*row, "Caption"))->Text();
+  const auto find = [](std::string_view path) {
+    return Engine::FindByPath(PopupController::Instance()->Find("PopupSettings")->Object(), path);
   };
-  EXPECT_EQ(name(), "Google Play Games");
-  finger.Tap(*Engine::FindNamed(*row, "NotConnected"));
-  RunFrames(2);
+  Screens::Show("PopupSettings");
+  RunFor(1);
+  EXPECT_FALSE(find("CloudSaveRow"));
+  Screens::HideAll();
+
+  ScriptedGames games;
+  Screens::Show("PopupSettings");
+  RunFor(1);
+  finger.Tap(*find("CloudSaveRow/NotConnected"));
+  RunFor(1);
   EXPECT_TRUE(PlatformServiceAccount::IsCloudSaveLinked());
-  EXPECT_EQ(name(), "Ida");
-  RunFor(3);
-  finger.Tap(*Engine::FindNamed(*row, "Connected"));
-  RunFrames(2);
+  EXPECT_EQ(Engine::FindOn<Engine::Label>(*find("CloudSaveRow/Caption"))->Text(), "Ida");
+  finger.Tap(*find("CloudSaveRow/Connected"));
+  RunFor(1);
   EXPECT_FALSE(PlatformServiceAccount::IsCloudSaveLinked());
-  EXPECT_TRUE(Engine::FindNamed(*row, "NotConnected"));
+  EXPECT_TRUE(find("CloudSaveRow/NotConnected"));
 }
 
 TEST_F(FriendshipTest, WhoRefusesConsentHasNoFriendsLinked) {

@@ -170,5 +170,27 @@ TEST_F(ScreenPartsTest, ATabletScaleFollowsTheShapeOfTheScreen) {
   }
 }
 
+TEST_F(ScreenPartsTest, WhatAnObjectOfTheWorldLosesToANotchIsGivenBackWithIt) {
+  const struct {
+    std::string Border;
+    float X, Y, Width, Height;
+  } cases[] = {{"Bottom", 0, 18, 300, 180}, {"Left", 58, 0, 200, 200}, {"Right", -42, 0, 400, 200}};
+  for (const auto& [border, x, y, width, height] : cases) {
+    platform.SetSafeAreaInsets({});
+    const Transform& shape =
+        Build("<SafeAreaWorldSpaceOffset size=\"300 200\" offset=\"8 8\" border=\"" + border + "\"/>")
+            .transform();
+    RunFrames(2);
+    EXPECT_EQ(shape.Position(), Vector2()) << border;
+    platform.SetSafeAreaInsets({100, 20, 0, 0});
+    RunFrames(2);
+    EXPECT_EQ(shape.Position(), (Vector2{x, y})) << border;
+    EXPECT_EQ(shape.Size(), (Vector2{width, height})) << border;
+    platform.SetSafeAreaInsets({});
+    RunFrames(2);
+    EXPECT_EQ(shape.Size(), (Vector2{300, 200})) << border;
+  }
+}
+
 }  // namespace
 }  // namespace Tovra

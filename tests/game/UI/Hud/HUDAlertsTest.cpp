@@ -207,6 +207,9 @@ TEST_F(HUDAlertsTest, OneIsHeardAsItComesAndAsItIsTapped) {
   EXPECT_TRUE(Audio::Current().IsPlaying("UI-Button"));
 }
 
+// Buttons of the HUD say the same. Whoever runs a world of his own may want them as signs, too.
+constexpr std::string_view SwitchedOff[] = {"dailyReward", "goalReady", "eventCollect"};
+
 TEST_F(HUDAlertsTest, TheWorldHasARowForEachKindAndNoTwoOfThemCompete) {
   std::map<std::string, int, std::less<>> rows;
   std::set<int> priorities, ofOffers;
@@ -217,7 +220,7 @@ TEST_F(HUDAlertsTest, TheWorldHasARowForEachKindAndNoTwoOfThemCompete) {
   }
   std::size_t kinds = 0;
   for (const HUDAlertKind& kind : HUDAlertKinds()) {
-    if (kind.Name.Key == "test") continue;
+    if (kind.Name.Key == "test" || std::ranges::count(SwitchedOff, kind.Id) > 0) continue;
     kinds++;
     ASSERT_TRUE(rows.contains(kind.Id)) << kind.Id;
     if (kind.IsOffer) ofOffers.insert(rows.find(kind.Id)->second);
@@ -231,6 +234,16 @@ TEST_F(HUDAlertsTest, AskingForThemAllocatesNothing) {
   Row();
   state->Guidance->HasCompletedHUDAlertTutorial = true;
   EXPECT_EQ(AllocationsDuring([&] { RunFrames(60 * 11); }), 0);
+}
+
+TEST_F(HUDAlertsTest, OneThatHasBeenDealtWithStaysAwayForItsCooldown) {
+  Ready = {"A", "B"};
+  Row();
+  HUDAlertController::Instance()->ClearAlert("B");
+  HUDAlertController::Instance()->ClearAlert("Unknown");
+  EXPECT_THAT(Row(), ElementsAre("A"));
+  PassSeconds(61);
+  EXPECT_THAT(Row(), ElementsAre("A", "B"));
 }
 
 struct PlaceAlertsTest : SmallWorldTest {};

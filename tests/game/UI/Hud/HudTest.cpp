@@ -9,6 +9,7 @@
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/RewardFlight.h"
+#include "game/Managers/FeatureManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/LocationGameSettings.h"
@@ -279,6 +280,48 @@ TEST_F(HudTest, IconsFlyToAnOpenScreensMarkerAndElseToTheHudWhereverTheCameraGoe
   camera.Add<Camera>();
   camera.transform().SetPosition({5000, 0});
   EXPECT_LT(missBy(balance), 70);
+}
+
+TEST_F(HudTest, WhatIsKeptElsewhereFliesToTheWayThere) {
+  FeatureManager::OpenAll();
+  RunFrames(60);
+  const auto missBy = [&](std::string_view place) {
+    return (FollowIcon() - Named(place).transform().WorldBounds().Center()).Length();
+  };
+  flights.DropSkillPoints(1, 1, {300, 100});
+  EXPECT_LT(missBy("Map"), 70) << "research points";
+  const Sprite* gem = AssetManager::FindSprite("ui_icon_gem");
+  for (const auto& [kind, place] :
+       {std::pair{DooberKind::ExitEvent, "Map"}, {DooberKind::EventGoals, "Live event"}}) {
+    flights.DropReward({.Kind = kind, .Icon = gem, .Amount = 1, .From = {300, 100}});
+    EXPECT_LT(missBy(place), 70) << place;
+  }
+}
+
+TEST_F(HudTest, AButtonBehindAScreenComesUpForTheIconsThatFlyToItAndGoesAgain) {
+  FeatureManager::OpenAll();
+  Popup& screen = AddScreen("");
+  const auto isOverScreens = [](std::string_view button) {
+    const Ref<Canvas> canvas = FindBelow<Canvas>(Named(button));
+    return canvas && canvas->Key() > SortKey{SortingLayer::Named("UI [Popups]"), 1000};
+  };
+  for (const auto& [kind, button] :
+       {std::pair{DooberKind::Store, "Store"}, {DooberKind::Inventory, "Inventory"}}) {
+    screen.Show();
+    RunFrames(2);
+    flights.DropReward({.Kind = kind, .Icon = AssetManager::FindSprite("ui_icon_gem"), .Amount = 1});
+    RunFrames(30);
+    EXPECT_TRUE(isOverScreens(button));
+    RunFrames(120);
+    EXPECT_FALSE(isOverScreens(button));
+
+    flights.DropReward({.Kind = kind, .Icon = AssetManager::FindSprite("ui_icon_gem"), .Amount = 1});
+    RunFrames(5);
+    screen.Hide();
+    RunFrames(2);
+    EXPECT_FALSE(isOverScreens(button));
+    EXPECT_EQ(FindBelow<Canvas>(Named(button))->transform().Scale(), (Vector2{1, 1}));
+  }
 }
 
 TEST_F(HudTest, AMilestoneCardWaitsFliesToItsOwnKindsTargetAndIsFreed) {

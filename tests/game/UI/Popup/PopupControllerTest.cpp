@@ -259,6 +259,19 @@ TEST_F(PopupControllerTest, AScreenListensAndStepsOnceWhileItIsOpenHoweverOftenI
   EXPECT_EQ(a->Steps, 1);
 }
 
+TEST_F(PopupControllerTest, AScreenThatIsOpenMakesRoomForAnotherOnceItHasHidden) {
+  EXPECT_EQ(Controller().FindLocalPopupMatchingType(c->Object()), Ref<SceneObject>(a->Object()));
+  EXPECT_FALSE(Controller().FindLocalPopupMatchingType(Controller().Object()));
+  b->Show();
+  for (const auto& screen : {a, b}) Controller().SwapInNewPopup(screen->Object());
+  EXPECT_FALSE(a);
+  RunFrames(3);
+  ASSERT_TRUE(b);
+  b->Hide();
+  RunFrames(2);
+  EXPECT_FALSE(b);
+}
+
 TEST_F(PopupControllerTest, AHundredAndThirtyHiddenScreensCostNothing) {
   const auto workOfFrames = [this] {
     RunFrames(3);

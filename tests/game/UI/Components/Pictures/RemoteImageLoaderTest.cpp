@@ -42,5 +42,16 @@ TEST_F(RemoteImageLoaderTest, APictureTakesThePlaceOfTheSpinnerOnceItIsThere) {
   EXPECT_EQ(image.sprite(), &spinner);
 }
 
+TEST_F(RemoteImageLoaderTest, AnImageIsGivenOneAndItsNextTakesThePlaceOfThat) {
+  EXPECT_FALSE(RemoteImageLoader::AddToImage(nullptr, "http://news.invalid/mars.png"));
+  Image& image = Root().AddChild("Picture").Add<Image>();
+  const auto first = RemoteImageLoader::AddToImage(image, "http://news.invalid/mars.png");
+  const auto second = RemoteImageLoader::AddToImage(image, "http://news.invalid/moon.png");
+  EXPECT_FALSE(first);
+  RunFrames(2);
+  ASSERT_EQ(transport.Requests.size(), 1);
+  EXPECT_EQ(transport.Requests.front().Url, second->Url);
+}
+
 }  // namespace
 }  // namespace Tovra
