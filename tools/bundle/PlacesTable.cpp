@@ -68,6 +68,8 @@ void PlacesTable::Steps::Fields(Engine::FieldList& f) {
 void PlacesTable::Station::Fields(Engine::FieldList& f) {
   f("prices", Prices);
   f("priceStep", PriceStep);
+  f("cheapCubes", CheapCubes);
+  f("cubeSeconds", CubeSeconds);
   f("cubes", CubesForSale);
   f("milestones", Milestones);
   f("rounds", Rounds);

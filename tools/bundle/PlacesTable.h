@@ -89,9 +89,12 @@ struct PlacesTable {
   struct Station {
     void Fields(Engine::FieldList& f);
 
-    // Of one cube, for each older country, before its exchange rate.
+    // Of the first cube that is not cheap, for each older country, before its exchange rate.
     std::vector<double> Prices;
     double PriceStep = 0;
+    int CheapCubes = 0;
+    // Until the same country can pay for the next one.
+    int CubeSeconds = 0;
     int CubesForSale = 0;
     std::vector<Steps> Milestones;
     // How often each town is given something.

@@ -12,9 +12,10 @@ namespace {
 
 using Country = PlacesTable::Country;
 
-constexpr int CubeSeconds = 600;
 // In the payer's money, so that nobody gets stuck before the first one.
 constexpr double FirstCubePrice = 1000;
+// Of the cheap ones, so that they come soon to whoever earns a thousandth of the usual, too.
+constexpr double CheapPriceStep = 4;
 // Those of each town that a station which holds back rows leaves free, and those that it holds back.
 constexpr int FreeRows = 4;
 constexpr int LateRows = 4;
@@ -106,9 +107,11 @@ void WriteGenerators(Engine::JsonWriter& writer, const Country& country, int cou
   for (const double price : country.station.Prices) {
     const double rate = Growth::ExchangeRate(++payer);
     for (int cube = 1; cube <= country.station.CubesForSale; cube++) {
-      const double cost = cube == 1 ? FirstCubePrice : price * std::pow(country.station.PriceStep, cube - 1);
+      const int steps = cube - 1 - country.station.CheapCubes;
+      const double step = steps < 0 ? CheapPriceStep : country.station.PriceStep;
+      const double cost = cube == 1 ? FirstCubePrice : price * std::pow(step, steps);
       WriteRow(writer, "pid", std::to_string(countryNumber), "cid", std::to_string(payer), "l",
-               std::to_string(cube), "c", Growth::Round(rate * cost, 3), "ct", CubeSeconds);
+               std::to_string(cube), "c", Growth::Round(rate * cost, 3), "ct", country.station.CubeSeconds);
     }
   }
 }

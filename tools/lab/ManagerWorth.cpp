@@ -174,6 +174,7 @@ bool PrintManagerWorth(int seeds, int processes, int days, const std::optional<s
     }
     figure += FiguresEach;
   }
+  if (visits > 0) std::printf("| All | | | | %.0f%% |\n", 100 * visitsNoticed / visits);
   std::fflush(stdout);
   return isWorthIt && hoursOfAll >= LeastTimes * usualOfAll && visits > 0 &&
          visitsNoticed >= LeastVisitsNoticed * visits;

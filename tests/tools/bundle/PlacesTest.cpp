@@ -17,8 +17,8 @@ constexpr std::string_view Table = R"({
     {"name": "Home", "ticketTier": 6.1,
      "towns": [{"name": "First", "tier": 0}, {"name": "Second", "tier": 2.8, "shop": 0.5}]},
     {"name": "Abroad", "output": 0.5, "tablesPerRow": 2, "table": "Huge",
-     "station": {"prices": [5e20], "priceStep": 1.1, "cubes": 2, "rounds": 2, "firstSaving": 0.2,
-                 "lastSaving": 0.3, "holdsBack": true,
+     "station": {"prices": [5e20], "priceStep": 1.1, "cheapCubes": 2, "cubes": 4, "cubeSeconds": 900,
+                 "rounds": 2, "firstSaving": 0.2, "lastSaving": 0.3, "holdsBack": true,
                  "milestones": [{"from": 4, "every": 2}, {"from": 9, "every": 5}]},
      "towns": [{"name": "Third", "tier": 0, "bottler": 0.5,
                 "golden": [{"table": 4, "strain": "Local", "level": 3}]},
@@ -56,8 +56,10 @@ TEST(Places, AShortTableStandsForTheWholeWorld) {
   EXPECT_THAT(list("prestige"), HasSubstr(R"({"l":"4","n":1,"c":3.1e+12)"));
   EXPECT_THAT(list("curves"), HasSubstr(R"("bottlingLevel_1":[{"xMin":1,"xMax":2000,"curve":"Exponential",)"
                                         R"("c":1.1,"m":4.2}])"));
-  EXPECT_EQ(list("powerStationGenerators"), R"([{"pid":"2","cid":"1","l":"1","c":1000.0,"ct":600},)"
-                                            R"({"pid":"2","cid":"1","l":"2","c":5.5e+20,"ct":600}])");
+  EXPECT_EQ(list("powerStationGenerators"), R"([{"pid":"2","cid":"1","l":"1","c":1000.0,"ct":900},)"
+                                            R"({"pid":"2","cid":"1","l":"2","c":1.25e+20,"ct":900},)"
+                                            R"({"pid":"2","cid":"1","l":"3","c":5e+20,"ct":900},)"
+                                            R"({"pid":"2","cid":"1","l":"4","c":5.5e+20,"ct":900}])");
 }
 
 TEST(Places, AStationGivesToTheOpenTownThatHadLeastWhereBottlingIsSlow) {

@@ -12,7 +12,7 @@ namespace {
 // In the order of Habit.
 constexpr std::string_view Names[] = {
     "renovations", "golden-tables", "manager-levels", "shifts", "replanting", "strain-levels", "research",
-    "crates",      "goals",         "gems",           "boosts", "deals",      "power"};
+    "crates",      "goals",         "gems",           "boosts", "deals",      "power",         "cube-price"};
 
 std::set<Habit>& LeftOut() {
   static std::set<Habit> habits;

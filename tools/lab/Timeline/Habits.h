@@ -20,6 +20,8 @@ enum class Habit {
   Boosts,
   Deals,
   Power,
+  // He pays ten times as much for every cube.
+  CubePrice,
 };
 
 namespace Habits {

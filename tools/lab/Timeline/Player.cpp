@@ -20,7 +20,6 @@
 #include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Setting/CountrySetting.h"
-#include "game/Setting/Features/PowerStationSettingsService.h"
 #include "game/Setting/Features/TutorialTriggerSettings.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
@@ -42,6 +41,7 @@
 #include "tools/lab/Timeline/Collection.h"
 #include "tools/lab/Timeline/Floor.h"
 #include "tools/lab/Timeline/Habits.h"
+#include "tools/lab/Timeline/Power.h"
 
 namespace Tools::Lab {
 namespace {
@@ -382,15 +382,9 @@ bool Player::OpenNewPlace(const Country& country) {
 // What the older countries earn is not enough for all stations, so he keeps it for the newest.
 bool Player::BuyPower(const Country& country) {
   if (&country != OpenCountries().front()) return false;
-  const PowerStationSetting* station = PowerStationSettingsService::GetPowerStationSetting(country.Id);
   const int before = PowerStationManager::GetLevel(country.Id);
   const double profit = ProfitOf(country);
-  const auto isBought = [&](const auto& generator) {
-    return PowerStationManager::TryLevelUpPowerStationGenerator(country.Id, generator.first) ==
-           EPowerStationGeneratorLevelUpResult::SUCCESS;
-  };
-  if (!Habits::Has(Habit::Power) || !station || std::ranges::none_of(station->Generators, isBought))
-    return false;
+  if (!Power::BuyCube(country.Id)) return false;
   const int level = PowerStationManager::GetLevel(country.Id);
   if (level > before && IsNoticeable(profit, ProfitOf(country)))
     ReachIn(country.Id, Kind::Power, country.Name.English + ": power " + std::to_string(level));
