@@ -1,9 +1,11 @@
 #include "game/Managers/Rewards/RewardKind.h"
+#include "game/Managers/Rewards/RewardUtils.h"
 #include "game/Managers/Rewards/RewardsSource.h"
 #include "game/Setting/Features/TournamentEventRewardSetting.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/Setting/Store/WebShopItemSetting.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Root/SavedBusiness.h"
@@ -58,10 +60,13 @@ TEST_F(SpareResearchTest, WhoHasLearnedEverythingIsPromisedAndGivenTokins) {
   const auto prize = Drop("SkillPoints", "3");
   EXPECT_EQ(prize->Label(), "3 Research Points");
   EXPECT_THAT(Paid(*prize, "1"), ElementsAre("SkillPoints 2", "SkillPoints 4"));
+  const WebShopItemSetting gift{"research", {"SkillPoints"}, {"1"}};
+  const Engine::Sprite* research = RewardUtils::GetSpriteForWebShopItemSetting(gift);
   // Between seeing it and claiming it.
   Learn();
   EXPECT_EQ(prize->Label(), "120 Tokins");
   EXPECT_THAT(Paid(*prize, "1"), ElementsAre("Tokins 80", "Tokins 160"));
+  EXPECT_NE(RewardUtils::GetSpriteForWebShopItemSetting(gift), research);
 }
 
 TEST_F(SpareResearchTest, AnEventsOwnPointsStayWhatTheyAre) {
