@@ -15,6 +15,7 @@
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Store/WebShopItemSetting.h"
 #include "game/State/Rewards/LootDropData.h"
+#include "game/State/Rewards/SpareResearch.h"
 #include "game/State/Store/LinkActionWebShopPendingRewardModel.h"
 #include "game/Util/Strings.h"
 
@@ -148,7 +149,9 @@ const Engine::Sprite* GetSpriteForWebShopItemSetting(const WebShopItemSetting& i
   if (item.RewardTypes.empty() || item.RewardIds.empty()) return nullptr;
   const auto type = Engine::ParseEnum<ERewardType>(item.RewardTypes.front());
   if (!type || Engine::EnumName(*type).empty()) return nullptr;
-  return RewardKind::Of(*type).Icon(item.RewardIds.front(), Sources::OrCurrentLocation({}));
+  const bool isSpare = *type == SkillPoints && SpareResearch::InTokins(1, {}) > 0;
+  return RewardKind::Of(isSpare ? Tokins : *type)
+      .Icon(item.RewardIds.front(), Sources::OrCurrentLocation({}));
 }
 
 }  // namespace Tovra::RewardUtils

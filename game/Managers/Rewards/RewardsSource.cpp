@@ -64,6 +64,7 @@ RewardsSource& RewardsSource::OpenLootBox(const Engine::Ptr<LootBoxSetting>& box
   for (const auto& drop : roll->DropsAvailable) {
     const auto reward = RewardUtils::CreateRewardModelFromLootboxDrop(*drop, Location());
     if (!reward) continue;
+    ExchangeSpareResearch(*reward);
     Rewards.push_back(reward);
     if (drop->PackageLocation.empty()) crate.Rewards.push_back(reward);
   }

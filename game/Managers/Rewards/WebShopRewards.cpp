@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/AdminGift.h"
 #include "game/Managers/Rewards/RewardUtils.h"
 #include "game/Managers/Rewards/RewardsSource.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/Store/LinkActionWebShopPendingRewardModel.h"
 
 namespace Tovra {
@@ -24,6 +26,14 @@ void Open(const RewardModel& crates, RewardsSource& rewards) {
   if (left > 0) rewards.Add({crates.Id, ERewardType::Crate, left});
 }
 
+// Gears are an event's alone. Without one that the player has joined they have to wait.
+bool FindPlace(RewardModel& reward, const RewardsSource& rewards) {
+  if (reward.RewardType != ERewardType::Gears || !rewards.KeeperOf(reward).IsHome()) return true;
+  const auto& event = EventManager::ActivePlayerEvent();
+  if (event) reward.LocationId = event->Key;
+  return static_cast<bool>(event);
+}
+
 }  // namespace
 
 bool WebShopRewards::Add(const LinkActionWebShopPendingItemModel& item, RewardsSource& rewards) {
@@ -33,7 +43,7 @@ bool WebShopRewards::Add(const LinkActionWebShopPendingItemModel& item, RewardsS
       Quelmar::Dev::LogError("Nobody is given " + std::to_string(reward->Amount) + " of " + reward->Id);
     } else if (reward->RewardType == ERewardType::Crate) {
       Open(*reward, rewards);
-    } else {
+    } else if (FindPlace(*reward, rewards)) {
       item.IsBonus ? rewards.AddExtra({reward}) : rewards.Add(RewardModels{reward});
     }
   }

@@ -108,7 +108,8 @@ bool IsEligibleForAdOffers() {
 }
 
 bool IsForMainGame(const AdOfferSetting& offer) {
-  if (offer.RewardType() == RewardDropTypes::SkillPoints && CurrentSkillTree::IsHomeComplete()) return false;
+  // The tokins that he would get instead cost less in other offers.
+  if (offer.mRewardType == RewardDropTypes::SkillPoints && CurrentSkillTree::IsHomeComplete()) return false;
   const auto& least = BaseNonComponent::gameState()->FindLocationState(offer.MinLocation);
   const auto most = Strings::ToNumber<int>(offer.MaxLocation);
   return (!least || least->IsUnlocked) && most && *most >= OfferRange::HighestLocation();

@@ -11,12 +11,15 @@
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/Rewards/RewardDropTypes.h"
+#include "game/Setting/SkillTreeSetting.h"
 #include "game/Setting/Store/AdOfferSetting.h"
+#include "game/State/Cards/SkillState.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedTotals.h"
 #include "tests/support/SmallBusinessTest.h"
 
@@ -177,7 +180,26 @@ TEST_F(EventAdOffersTest, FertilizerIsOfferedOnlyWhereTheOtherRoomsLetItThrough)
   EXPECT_EQ(offer(), "growth");
 }
 
-using ShippedAdOffersTest = EconomyTest;
+class ShippedAdOffersTest : public EconomyTest {
+ protected:
+  ShippedAdOffersTest() {
+    SetNow(4 * TrustedClock::SecondsOfDay);
+    for (const auto* town : {"1", "2", "3", "4", "5"}) StandAt(town);
+    StandAt("1").IsUnlocked = StandAt("2").IsUnlocked = true;
+  }
+
+  static std::set<std::string> Draw() {
+    std::set<std::string> drawn;
+    for (int offer = 0; offer < 200; offer++) {
+      AdOfferManager::SetCurrentCycleAdOfferCount(0);
+      TimerManager::Instance()->RemoveTimer("host_offer_cooldown");
+      AdOfferManager::UpdateOfferState();
+      drawn.insert(AdOfferManager::ActiveOffer()->Key);
+      AdOfferManager::StartCooldown();
+    }
+    return drawn;
+  }
+};
 
 TEST_F(ShippedAdOffersTest, VisitorsOfEachEventBringMoreThanFertilizer) {
   for (const auto& event : Lookups::Settings().Events) {
@@ -190,24 +212,19 @@ TEST_F(ShippedAdOffersTest, VisitorsOfEachEventBringMoreThanFertilizer) {
 }
 
 TEST_F(ShippedAdOffersTest, TheGiftsOfLaterCountriesWaitForTheFirstOnesFourthTown) {
-  SetNow(4 * TrustedClock::SecondsOfDay);
-  for (const auto* town : {"1", "2", "3", "4", "5"}) StandAt(town);
-  StandAt("1").IsUnlocked = StandAt("2").IsUnlocked = true;
-  const auto draw = [this] {
-    std::set<std::string> drawn;
-    for (int offer = 0; offer < 200; offer++) {
-      AdOfferManager::SetCurrentCycleAdOfferCount(0);
-      TimerManager::Instance()->RemoveTimer("host_offer_cooldown");
-      AdOfferManager::UpdateOfferState();
-      drawn.insert(AdOfferManager::ActiveOffer()->Key);
-      AdOfferManager::StartCooldown();
-    }
-    return drawn;
-  };
   const auto ofLaterCountries = testing::Contains(testing::HasSubstr("_far"));
-  EXPECT_THAT(draw(), testing::Not(ofLaterCountries));
+  EXPECT_THAT(Draw(), testing::Not(ofLaterCountries));
   StandAt("4").IsUnlocked = true;
-  EXPECT_THAT(draw(), ofLaterCountries);
+  EXPECT_THAT(Draw(), ofLaterCountries);
+}
+
+TEST_F(ShippedAdOffersTest, NobodyWhoHasLearnedEverythingIsOfferedResearch) {
+  StandAt("3").IsUnlocked = true;
+  EXPECT_THAT(Draw(), testing::Contains("ad_research"));
+  for (const auto& skill : Lookups::Settings().Skills)
+    state->Business->AllSkills.Set(skill->Key, Engine::MakePtr<SkillState>(skill->Key))->Level =
+        skill->MaxUpgradeLevel();
+  EXPECT_THAT(Draw(), testing::Not(testing::Contains("ad_research")));
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "game/Managers/Rewards/RewardsSource.h"
 #include "game/Managers/Store/WebShopManager.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Rewards/InventoryManager.h"
@@ -41,6 +42,7 @@ class WebShopManagerTest : public EconomyTest, Presentation, RewardPresentation 
         "lootBoxes": [{"i": "box", "t": "tokins", "qm": 3, "qx": 3}],
         "lootTables": [{"eid": "t", "tid": "tokins", "it": "Buds", "qm": 1, "qx": 1, "w": 1}],
         "webShopItems": [{"id": "gems", "rt": ["Gems"], "ri": ["5"]}, {"id": "tokins", "rt": ["Tokins"], "ri": ["1"]},
+                         {"id": "gears", "rt": ["Gears"], "ri": ["1"]},
                          {"id": "pack", "rt": ["Crate", "Boost"], "ri": ["chest", "boost"]}])");
     StandAt("1").IsUnlocked = true;
     SetNow(1000);
@@ -170,6 +172,17 @@ TEST_F(WebShopManagerTest, WhatIsForAnEventWaitsUntilThePlayerJoinsItAndGoesHome
   Send(R"({"id": "tokins", "quantity": 1})", R"(, "requires_main_game": true)");
   Wait();
   EXPECT_EQ(state->GetTokinsAtLocation("1"), 4);
+}
+
+TEST_F(WebShopManagerTest, GearsWaitForAnEventAndReachItFromHome) {
+  Open();
+  Send(R"({"id": "gears", "quantity": 3})");
+  Wait();
+  EXPECT_THAT(Waiting(), SizeIs(1));
+  const EventState& event = JoinEvent("event1");
+  Send(R"({"id": "gears", "quantity": 2})");
+  Wait();
+  EXPECT_EQ(event.Gears(), 2);
 }
 
 }  // namespace

@@ -1,9 +1,11 @@
 #include "game/Managers/Rewards/RewardKind.h"
+#include "game/Managers/Rewards/RewardUtils.h"
 #include "game/Managers/Rewards/RewardsSource.h"
 #include "game/Setting/Features/TournamentEventRewardSetting.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/Setting/Store/WebShopItemSetting.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Root/SavedBusiness.h"
@@ -21,6 +23,7 @@ struct SpareResearchTest : EconomyTest {
         "skills": [{"Key": "Thrift"}], "skillLevels": [{"Key": "Thrift", "Level": 1, "SkillPointCost": 2}],
         "events": [{"k": "eventA", "l": "tree", "sts": 100, "ets": 200}],
         "lootTables": [{"eid": "points", "tid": "skillpoints", "it": "SkillPoints", "qm": 1, "qx": 1, "w": 1},
+                       {"eid": "point", "tid": "any", "it": "SkillPoints", "qm": 1, "qx": 1, "w": 1},
                        {"eid": "buds", "tid": "buds", "it": "Buds", "qm": 1, "qx": 1, "w": 1}])");
     PutBalance("tree", R"({"etp": "SkillTree"})");
     SetNow(150);
@@ -43,11 +46,12 @@ struct SpareResearchTest : EconomyTest {
     return texts;
   }
 
-  // A prize and a gift as they are paid.
+  // A prize and a gift as they are paid, with a crate that draws points from a table of another name.
   static std::vector<std::string> Paid(const EventRewardDrop& prize, std::string_view locationId) {
     const auto box = Engine::MakePtr<LootBoxSetting>();
     box->BoxEntries = {LootBoxEntrySetting::Create("crate", "skillpoints", 1, CrateSkinType::Crate1),
-                       LootBoxEntrySetting::CreateFromEventReward(prize, "crate", CrateSkinType::Crate1)};
+                       LootBoxEntrySetting::CreateFromEventReward(prize, "crate", CrateSkinType::Crate1),
+                       LootBoxEntrySetting::Create("crate", "any", 1, CrateSkinType::Crate1)};
     return Rewards(RewardsSource(ERewardSourceType::UNKNOWN, "test", ERewardDisplayType::NONE, locationId)
                        .Add(ERewardType::SkillPoints, 2)
                        .OpenLootBox(box, false));
@@ -57,11 +61,14 @@ struct SpareResearchTest : EconomyTest {
 TEST_F(SpareResearchTest, WhoHasLearnedEverythingIsPromisedAndGivenTokins) {
   const auto prize = Drop("SkillPoints", "3");
   EXPECT_EQ(prize->Label(), "3 Research Points");
-  EXPECT_THAT(Paid(*prize, "1"), ElementsAre("SkillPoints 2", "SkillPoints 4"));
+  EXPECT_THAT(Paid(*prize, "1"), ElementsAre("SkillPoints 2", "SkillPoints 4", "SkillPoints 1"));
+  const WebShopItemSetting gift{"research", {"SkillPoints"}, {"1"}};
+  const Engine::Sprite* research = RewardUtils::GetSpriteForWebShopItemSetting(gift);
   // Between seeing it and claiming it.
   Learn();
   EXPECT_EQ(prize->Label(), "120 Tokins");
-  EXPECT_THAT(Paid(*prize, "1"), ElementsAre("Tokins 80", "Tokins 160"));
+  EXPECT_THAT(Paid(*prize, "1"), ElementsAre("Tokins 80", "Tokins 160", "Tokins 40"));
+  EXPECT_NE(RewardUtils::GetSpriteForWebShopItemSetting(gift), research);
 }
 
 TEST_F(SpareResearchTest, AnEventsOwnPointsStayWhatTheyAre) {
