@@ -99,6 +99,14 @@ void SpriteLibrary::Unmount(const std::string& id) {
     }
   }
   _mounted.erase(entry);
+  // A newer package for the same place has them, too.
+  for (auto& [other, source] : _mounted) {
+    for (const std::unique_ptr<SpriteAtlas>& atlas : source.Atlases) {
+      for (const auto& [name, sprite] : atlas->Sprites()) {
+        if (_owners.emplace(name, Owner{&source, atlas->Name()}).second) _sprites[name] = sprite;
+      }
+    }
+  }
 }
 
 void SpriteLibrary::LoadAhead(std::vector<std::string> lateAtlases) {

@@ -65,7 +65,7 @@ std::optional<PackageIndex> TakeIndex(const path& file, const std::optional<std:
 
 // What a place or a message is made of. Anything else could cover the way home, or stand in for a part of the
 // game.
-void ExpectPlace(std::string_view layout) {
+void ExpectPlace(const Engine::XmlFile& layout) {
   constexpr std::string_view Elements[] = {"CountrySkin",
                                            "field",
                                            "Image",
@@ -80,19 +80,24 @@ void ExpectPlace(std::string_view layout) {
                                            "Use",
                                            "with"};
   constexpr std::string_view Folders[] = {"Floor/", "Map/", "Packages/", "Rooms/"};
-  for (std::size_t at = layout.find('<'); at != layout.npos; at = layout.find('<', at + 1)) {
-    const std::string_view rest = layout.substr(at + 1);
-    const std::string_view name = rest.substr(0, rest.find_first_of(" \t\r\n/>"));
-    if (!name.empty() && !name.starts_with("!--") && std::ranges::count(Elements, name) == 0)
-      throw std::runtime_error("no place has a " + std::string(name.substr(0, 40)));
-  }
-  for (std::size_t at = layout.find('='); at != layout.npos; at = layout.find('=', at + 1)) {
-    const std::string_view value = layout.substr(at + 1, layout.find('"', at + 2) - at);
-    const auto begins = [&value](std::string_view folder) { return value.substr(1).starts_with(folder); };
-    const bool namesLayout = value.find('/') != value.npos;
-    if (!value.starts_with('"') || value.find('&') != value.npos || value.find("..") != value.npos ||
-        (namesLayout && std::ranges::none_of(Folders, begins)))
-      throw std::runtime_error("no place has " + std::string(value.substr(0, 40)));
+  // One within the other, they may go deeper than any stack.
+  std::vector<pugi::xml_node> elements{layout.Root()};
+  while (!elements.empty()) {
+    const pugi::xml_node element = elements.back();
+    elements.pop_back();
+    const std::string_view name = element.name();
+    if (std::ranges::count(Elements, name) == 0) layout.Fail(element, "no place has one");
+    for (const pugi::xml_attribute attribute : element.attributes()) {
+      const std::string_view value = attribute.value();
+      const auto begins = [value](std::string_view folder) { return value.starts_with(folder); };
+      const bool isOutside = value.find("..") != value.npos ||
+                             (value.find('/') != value.npos && std::ranges::none_of(Folders, begins));
+      const bool isRead = name == "Label" && attribute.name() == std::string_view("text");
+      if (isOutside && !isRead) layout.Fail(element, "no place has " + std::string(value.substr(0, 40)));
+    }
+    for (const pugi::xml_node child : element.children()) {
+      if (child.type() == pugi::node_element) elements.push_back(child);
+    }
   }
 }
 
@@ -121,7 +126,8 @@ std::optional<Resources> TakePackage(const PackageIndex::Package& package,
     if (file.stem() != Engine::Digests::Sha256(bytes)) throw std::runtime_error("it is damaged");
     Resources unpacked(Engine::Archive::Unpack(bytes, isPicture ? MostPictureBytes : MostBytes));
     if (isPicture) ExpectOnePicture(unpacked);
-    for (const std::string& layout : unpacked.List(OwnLayouts)) ExpectPlace(unpacked.Read(layout));
+    for (const std::string& name : unpacked.List(OwnLayouts))
+      ExpectPlace(Engine::XmlFile(name, unpacked.Read(name)));
     files = std::move(unpacked);
   });
   if (files && downloaded) Keep(file, *downloaded);
@@ -265,6 +271,9 @@ Engine::Routine<> PackageCatalogue::Make(Package package, Entry entry,
 
   made->Package = package.FileName();
   Open(made->Package, *files);
+  // The catalogue could name a screen of the game.
+  if (std::ranges::count(_mounts[made->Package].Layouts, package.Layout) == 0)
+    throw std::runtime_error(made->Package + " has no layout " + package.Layout.substr(0, 40));
   co_await Engine::Until([] { return Engine::SpriteLibrary::Current().IsReady(); });
   if (!parent) co_return;
   made->Result = Engine::Layouts::Instantiate(package.Layout, *parent);
@@ -279,6 +288,10 @@ void PackageCatalogue::Open(const std::string& fileName, const Resources& files)
   Engine::SpriteLibrary::Current().Mount(fileName, files);
   for (const std::string& file : files.List(OwnLayouts)) {
     const std::string layout = path(file.substr(Folder.size())).replace_extension().string();
+    // The server may have a newer package for what is still there from the one before.
+    for (auto& [name, other] : _mounts) {
+      if (std::erase(other.Layouts, layout) > 0) Engine::Layouts::Current().Forget(layout);
+    }
     Engine::Layouts::Current().Define(layout, files.Read(file));
     mount.Layouts.push_back(layout);
   }

@@ -171,7 +171,8 @@ bool OtherGame::IsOnTrial() { return exists(Folder() / TrialFile); }
 void OtherGame::EndTrial() {
   if (!IsOnTrial()) return;
   Engine::Guarded("the end of a game's trial", [] {
-    remove(Trial::Read().Chosen);
+    // Whoever was killed as he chose it may be playing the one before.
+    if (const Trial trial = Trial::Read(); trial.IsUnderWay) remove(trial.Chosen);
     remove(Folder() / TrialFile);
   });
   // He has chosen an older one.
@@ -185,7 +186,7 @@ void OtherGame::GiveUpTrial() {
     const std::string text = Engine::Files::Read(trial.Former);
     const std::string latest = LocalCopies::AsItLies();
     // He may have got somewhere with it, if not far.
-    if (trial.IsUnderWay && latest != text)
+    if (trial.IsUnderWay && !latest.empty() && latest != text)
       Engine::Files::Write(trial.Chosen, (ServerAndTextIn(trial.Chosen).first + '\n').append(latest));
     Engine::Preferences& preferences = Engine::Preferences::Current();
     preferences.SetString(LocalCopies::GameDataPrefsKey, text);

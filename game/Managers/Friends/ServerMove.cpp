@@ -4,6 +4,7 @@
 #include "engine/Network/Network.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Records/Json.h"
+#include "engine/Storage/DataFolder.h"
 #include "engine/Storage/Files.h"
 #include "engine/Storage/PackageIndex.h"
 #include "engine/Storage/PreferenceFiles.h"
@@ -91,6 +92,9 @@ Path PrepareFolder(const std::string& address, const Whereabouts::Proof& proof) 
   const Whereabouts& whereabouts = Whereabouts::Current();
   const std::string& game = GameStateSaveManager::Instance()->Save();
   const Path known = whereabouts.FolderOf(address, proof);
+  // The server that he leaves may be gone one day, and the next one may keep him out.
+  if (whereabouts.IsAway() && known != whereabouts.Folder() && known != Whereabouts::Home())
+    OtherGame::Bring(Whereabouts::Home(), game, ServerSettings::MeetingPlace());
   if (known.empty())
     return whereabouts.AddFolder([&](const Path& draft) {
       WriteNewPlace(draft, address, game);
@@ -157,6 +161,8 @@ Engine::Routine<> ServerMove::To(Aim aim, std::function<void(Stay)> onStay) {
 }
 
 void ServerMove::GoHome() {
+  // A second tap, before the game has begun anew: its files are still those of the server.
+  if (Whereabouts::Current().Folder() != Engine::DataFolder::Current().Path()) return;
   // Even a full disk keeps nobody away.
   Engine::Guarded("the game that comes home", [] {
     const auto saves = GameStateSaveManager::Instance();

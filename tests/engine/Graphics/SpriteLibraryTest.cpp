@@ -86,6 +86,22 @@ TEST_F(Sprites, ASpriteKeepsItsAddressWhenTheQualityChanges) {
   EXPECT_THAT(Show(gem).At(1, 1), LooksLike(0, 255, 0));
 }
 
+TEST_F(Sprites, ANewerPackageShowsItsPicturesOnceTheOneBeforeHasGone) {
+  AddAtlas("Kit", "Coin", "red");
+  SpriteLibrary library(resources, Quality::High);
+  const TemporaryFolder older, newer;
+  for (const auto& [package, color] : {std::pair(&older, "lime"), {&newer, "blue"}}) {
+    AddAtlas("Message", "Gem", color);
+    std::filesystem::create_directories(package->Path() / "SpriteAtlases/HD");
+    for (const char* file : {"SpriteAtlases/HD/Message.xml", "SpriteAtlases/HD/Message.1.png"})
+      std::filesystem::rename(folder.Path() / file, package->Path() / file);
+    library.Mount(color, Resources(package->Path()));
+  }
+  const Sprite& gem = library.Get("Gem");
+  library.Unmount("lime");
+  EXPECT_THAT(Show(gem).At(1, 1), LooksLike(0, 0, 255));
+}
+
 TEST_F(Sprites, APlainRectangleBetweenSpritesEndsNoBatch) {
   AddAtlas("Kit", "Coin", "red");
   const SpriteLibrary library(resources, Quality::High);

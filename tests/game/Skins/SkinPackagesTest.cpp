@@ -4,7 +4,9 @@
 #include "bench/samples/PlayedGame.h"
 #include "engine/Core/Digests.h"
 #include "engine/Graphics/SpriteLibrary.h"
+#include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
+#include "engine/Scene/Search.h"
 #include "engine/Sound/Audio.h"
 #include "engine/Storage/Archive.h"
 #include "engine/Storage/Files.h"
@@ -219,22 +221,39 @@ TEST_F(SkinPackagesTest, AMessageThatTheServerHandsOutIsKeptOutOfSightAndReporte
   EXPECT_THAT(services.Calls, Contains("remote_popup_error"));
   EXPECT_THAT(RemotePopupManager::Instance()->RemotePopups(), testing::IsEmpty());
 
-  const std::string layout = R"(<Object><Image sprite="Toast"/><Label text="Mars is open!"/></Object>)";
-  const std::string package = Archive::Pack({{"layouts/Packages/Message.xml", layout}});
-  const std::string row =
-      R"({"keys": ["remote-popup"], "layout": "Packages/Message", "size": 1, "sha256": ")" +
-      Digests::Sha256(package) + "\"}, ";
-  played.server.Network.Server = [=, usual = played.server.Network.Server](const HttpRequest& request) {
-    HttpResponse reply = usual(request);
-    if (request.Url.ends_with(PackageIndex::FileName)) reply.Body.insert(reply.Body.find("[") + 1, row);
-    if (request.Url.ends_with(Digests::Sha256(package) + ".pack")) reply = {.Status = 200, .Body = package};
-    return reply;
+  const auto offer = [&](const std::string& text, const std::string& layout = "Packages/Message") {
+    const std::string package =
+        Archive::Pack({{"layouts/Packages/Message.xml",
+                        R"(<Object><Image sprite="Toast"/><Label text=")" + text + R"("/></Object>)"}});
+    const std::string row = R"({"keys": ["remote-popup"], "layout": ")" + layout +
+                            R"(", "size": 1, "sha256": ")" + Digests::Sha256(package) + "\"}, ";
+    played.server.Network.Server = [=, usual = played.server.Network.Server](const HttpRequest& request) {
+      HttpResponse reply = usual(request);
+      if (request.Url.ends_with(PackageIndex::FileName)) reply.Body.insert(reply.Body.find("[") + 1, row);
+      if (request.Url.ends_with(Digests::Sha256(package) + ".pack")) reply = {.Status = 200, .Body = package};
+      return reply;
+    };
+    played.game.RunFor(31);
+    // What is missing has the catalogue read anew.
+    RemotePictures::Request("missing-" + text);
+    played.game.RunFor(1);
+    download();
   };
-  played.game.RunFor(31);
-  download();
+  const auto shownText = [] {
+    const auto popups = RemotePopupManager::Instance()->RemotePopups();
+    const auto label = popups.size() == 1 ? FindBelow<Label>(*popups.front(), Among::All) : nullptr;
+    return label ? label->Text() : "";
+  };
+  offer("Mars is open!");
   EXPECT_FALSE(last.HasError);
-  ASSERT_THAT(RemotePopupManager::Instance()->RemotePopups(), testing::SizeIs(1));
+  EXPECT_EQ(shownText(), "Mars is open!");
   EXPECT_FALSE(RemotePopupManager::Instance()->RemotePopups().front()->IsActiveInTree());
+  offer("Venus &amp; Mars: 24/7");
+  EXPECT_FALSE(last.HasError);
+  EXPECT_EQ(shownText(), "Venus & Mars: 24/7");
+  offer("A screen of the game", "Screens/PopupServer");
+  EXPECT_TRUE(last.HasError);
+  EXPECT_EQ(shownText(), "Venus & Mars: 24/7");
 }
 
 TEST_F(SkinPackagesTest, MusicThatWasMutedDuringATravelComesBackAsThatOfTheNewPlace) {

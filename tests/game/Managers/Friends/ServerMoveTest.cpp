@@ -216,6 +216,43 @@ TEST_F(ServerMoveTest, AGameThatHeHasGivenUpSurvivesLaterVisitsAndCanStillGoOn) 
   EXPECT_EQ(State().Gems(), gems);
 }
 
+TEST_F(ServerMoveTest, WhoTapsTwiceToGoHomeIsStillKnownWhereHeWas) {
+  Start();
+  Visit("http://other.invalid");
+  const std::string code = InviteManager::CachedInviteCode();
+  ServerMove::GoHome();
+  ServerMove::GoHome();
+  RunUntil([] { return !BaseComponent::gameState(); });
+  AwaitCode();
+  RunFor(3);
+  EXPECT_FALSE(Whereabouts::Current().IsAway());
+  Visit("http://other.invalid");
+  EXPECT_EQ(InviteManager::CachedInviteCode(), code);
+}
+
+TEST_F(ServerMoveTest, WhoGoesFromServerToServerFindsBothGamesAtHome) {
+  Start();
+  Visit("http://third.invalid");
+  GoHome();
+  Visit("http://other.invalid");
+  State().AddGems(500, false, "test");
+  Visit("http://third.invalid");
+  GoHome();
+  std::set<std::string> servers;
+  for (const auto& file : OtherGame::All()) servers.insert(OtherGame::Read(file).Server);
+  EXPECT_THAT(servers, testing::UnorderedElementsAre("http://other.invalid", "http://third.invalid"));
+}
+
+TEST_F(ServerMoveTest, AGameThatHeWasKilledChoosingIsStillThere) {
+  Start();
+  dataFolder.Write("OtherGames/1.json", "{}");
+  dataFolder.Write("OtherGames/2.json", "{}");
+  dataFolder.Write("OtherGames/Trial.txt", "1.json\n2.json\n");
+  OtherGame::EndTrial();
+  EXPECT_FALSE(OtherGame::IsOnTrial());
+  EXPECT_EQ(OtherGame::All().size(), 2u);
+}
+
 TEST_F(ServerMoveTest, WhoLeavesTheServerThatHeHasAtHomeIsKnownThereWhenHeComesBack) {
   dataFolder.Write("LiveConfig.txt", "apiUrl=http://club.invalid/api");
   Start();
