@@ -1,5 +1,6 @@
 #include "game/Boot/LocalGameStateLoader.h"
 
+#include "engine/Routines/Routine.h"
 #include "game/Setting/Language.h"
 
 namespace Tovra {

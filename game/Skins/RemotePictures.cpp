@@ -1,5 +1,6 @@
 #include "game/Skins/RemotePictures.h"
 
+#include "engine/Routines/RunningRoutine.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Skins/AssetCatalogue.h"
