@@ -3,6 +3,8 @@
 #include "engine/Core/Clock.h"
 #include "engine/Drawing/Canvas.h"
 #include "engine/Routines/Routines.h"
+#include "engine/Scene/Registration.h"
+#include "engine/Scene/SceneObject.h"
 #include "engine/Tweens/Tweens.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"

@@ -6,6 +6,7 @@
 #include "engine/Core/Clock.h"
 #include "engine/Core/Guarded.h"
 #include "engine/Drawing/Canvas.h"
+#include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Quelmar/Util/DevLog.h"

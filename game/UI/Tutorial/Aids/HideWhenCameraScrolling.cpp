@@ -1,6 +1,7 @@
 #include "game/UI/Tutorial/Aids/HideWhenCameraScrolling.h"
 
 #include "engine/Scene/Registration.h"
+#include "engine/Scene/SceneObject.h"
 #include "game/UI/Tutorial/TutorialManager.h"
 #include "game/UI/Tutorial/TutorialStepController.h"
 
@@ -10,6 +11,8 @@ namespace {
 const Engine::ComponentRegistration<HideWhenCameraScrolling> RegisteredHideWhenCameraScrolling;
 
 }  // namespace
+
+void HideWhenCameraScrolling::Created() { Target->SetActive(false); }
 
 void HideWhenCameraScrolling::Step() {
   const auto tutorial = TutorialManager::Instance();

@@ -7,7 +7,7 @@ namespace Tovra {
 // Keeps something of the first tutorial out of sight while its step moves the camera.
 class HideWhenCameraScrolling final : public BaseComponent {
  public:
-  void Created() override { Target->SetActive(false); }
+  void Created() override;
   void Step() override;
   void Fields(Engine::FieldList& f);
 
