@@ -32,6 +32,9 @@ Engine::Ref<CurrencySkin> EventSetting::currencySkin() const {
 const Engine::Sprite* EventSetting::DefaultIcon() { return AssetManager::FindSprite("Event-Trophy-Icon"); }
 
 const Engine::Sprite* EventSetting::EventIcon() const {
+  // The HUD asks each second, so a name that is there is not copied.
+  const Engine::Sprite* own = IconName().empty() ? nullptr : AssetManager::FindSprite(IconName());
+  if (own) return own;
   const std::string name = IconName().empty() ? LocationSkinId() + "-icon" : IconName();
   if (const Engine::Sprite* icon = AssetManager::FindSprite(name)) return icon;
   RemotePictures::Request(name);

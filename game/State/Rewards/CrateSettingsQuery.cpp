@@ -9,7 +9,7 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/Rewards/CrateScheduleSetting.h"
-#include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/State/Event/EventQueries.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
@@ -103,10 +103,10 @@ CrateSkinType NextFreeCrateType() {
 }
 
 CrateSkinType LookOf(const CrateScheduleSetting& row, std::string_view locationId) {
-  const auto box = row.LootBoxIdOverride.empty()
-                       ? nullptr
-                       : GameSettingsManager::FindLootBoxAtLocation(row.LootBoxIdOverride, locationId);
-  return box && !box->BoxEntries.empty() ? box->crateSkinType() : row.CrateType;
+  // A sign asks for it every two seconds, so no box is put together for it.
+  const EventBalanceIndex* balance = Sources::CardBalanceOf(Sources::EventAt(locationId));
+  const auto lines = (balance ? balance->LootBoxes : Sources::Main().LootBoxes).Find(row.LootBoxIdOverride);
+  return lines.empty() ? row.CrateType : lines.front()->crateSkinType;
 }
 
 }  // namespace Tovra::CrateSettingsQuery
