@@ -9,6 +9,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
+#include "game/UI/Components/Arrangement/OptionalParts.h"
 #include "game/UI/Popup/Screens.h"
 
 namespace Tovra {
@@ -24,6 +25,27 @@ constexpr int LevelToReach = 10;
 void FillUp(double& stock) { stock = std::max(stock, LeastStock); }
 
 }  // namespace
+
+void TutorialStep2::OnStepStart() {
+  TutorialStepController::OnStepStart();
+  Show(false);
+}
+
+void TutorialStep2::Step() {
+  Show(!IsScrollingCamera());
+  TutorialStepController::Step();
+}
+
+void TutorialStep2::Fields(Engine::FieldList& f) {
+  TutorialStepController::Fields(f);
+  f("GrowRoomComponents", GrowRoomComponents, Engine::FieldOption::MayBeAbsent);
+  f("HandRoot", HandRoot, Engine::FieldOption::MayBeAbsent);
+}
+
+void TutorialStep2::Show(bool isVisible) {
+  OptionalParts::SetActive(GrowRoomComponents, isVisible);
+  OptionalParts::SetActive(HandRoot, isVisible);
+}
 
 void TutorialStep6::OnStepStart() {
   TutorialStepStartBottlingMachine::OnStepStart();

@@ -8,7 +8,16 @@ namespace Tovra {
 // Any tap ends it, whatever it hits.
 class TutorialStep2 final : public TutorialStepController {
  public:
+  void OnStepStart() override;
+  void Step() override;
   void Tapped(const Engine::Touch&) override { NextTutorialStep(); }
+  void Fields(Engine::FieldList& f);
+
+  // Both are out of sight while the camera is on its way.
+  Engine::Ref<Engine::SceneObject> GrowRoomComponents, HandRoot;
+
+ private:
+  void Show(bool isVisible);
 };
 
 // There is enough in stock to bottle for a while, whatever has come in.
