@@ -24,11 +24,15 @@ using Drops = std::vector<Engine::Ptr<EventRewardDrop>>;
 
 InboxState& Inbox() { return *BaseNonComponent::gameState()->Account->Inbox; }
 
-// Missing for what no crate can hold, and for a number that can only be a slip.
+// Missing for what no crate can hold, for a number that can only be a slip, and for gears while nobody needs
+// them.
 Engine::Ptr<LootBoxEntrySetting> LineFor(const EventRewardDrop& reward, std::string_view crate) {
   const auto line = LootBoxEntrySetting::CreateFromEventReward(reward, crate, CrateSkinType::Crate1);
   const bool isSane = line && line->QuantityMin >= 1 && line->QuantityMax <= AdminGift::MostOfOne;
-  return isSane ? line : nullptr;
+  const bool hasTaker =
+      isSane && (!line->IsGearsEntry() ||
+                 Keeper::Of(ERewardType::Gears, {}, FirstLocationId).Takes(ERewardType::Gears));
+  return hasTaker ? line : nullptr;
 }
 
 }  // namespace

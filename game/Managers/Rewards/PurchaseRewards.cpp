@@ -28,13 +28,6 @@ RewardsSource SourceOf(const IAPInfoSetting& product, std::string_view locationI
   return RewardsSource(ERewardSourceType::IN_APP, product.Key, ERewardDisplayType::POPUP, locationId);
 }
 
-void AddGears(RewardsSource& source, int amount) {
-  const auto& event = EventManager::ActivePlayerEvent();
-  if (amount < 1) return;
-  source.Add(Gears, amount);
-  if (event) source.Rewards.back()->LocationId = event->Key;
-}
-
 void AddBoost(RewardsSource& source, const std::string& key) {
   if (!key.empty()) source.Add({key, Boost, 1});
 }
@@ -42,7 +35,6 @@ void AddBoost(RewardsSource& source, const std::string& key) {
 void AddSpecified(RewardsSource& source, const SpecifiedReward& reward) {
   const RewardKind* kind = RewardKind::Find(reward.RewardType);
   if (!kind) return Quelmar::Dev::LogError("No reward defined for " + reward.RewardType);
-  if (kind->Type == Gears) return AddGears(source, reward.Quantity);
   if (kind->IsCurrency()) {
     source.Add(kind->Type, reward.Quantity);
   } else {
@@ -50,11 +42,12 @@ void AddSpecified(RewardsSource& source, const SpecifiedReward& reward) {
   }
 }
 
-// Gears need an event that takes them.
+bool HasTaker(ERewardType type) { return Keeper::Of(type, {}, FirstLocationId).Takes(type); }
+
 bool Exists(const SpecifiedReward& reward) {
   const RewardKind* kind = RewardKind::Find(reward.RewardType);
   if (!kind) return false;
-  if (kind->IsCurrency()) return kind->Type != Gears || EventManager::ActivePlayerEvent();
+  if (kind->IsCurrency()) return HasTaker(kind->Type);
   return !kind->Name(reward.Value, 1, FirstLocationId).empty();
 }
 
@@ -72,8 +65,7 @@ bool CanDeliver(const StorePackageSetting& package) {
   if (!package.StrainKey.empty() && !package.strainSetting()) return false;
   if (!package.ManagerKey.empty() && !package.managerSetting()) return false;
   if (package.UsesSpecifiedRewards) return std::ranges::all_of(package.SpecifiedRewards(), Exists);
-  return HasCrate(package) && HasBoost(package.BoostKey) &&
-         (package.Gears < 1 || EventManager::ActivePlayerEvent());
+  return HasCrate(package) && HasBoost(package.BoostKey) && (package.Gears < 1 || HasTaker(Gears));
 }
 
 bool CanDeliver(const StoreLocationPackageSetting& package) {
@@ -99,8 +91,7 @@ RewardsSource BesidesCrate(const StorePackageSetting& package) {
     for (const SpecifiedReward& reward : package.SpecifiedRewards()) AddSpecified(source, reward);
     return source;
   }
-  source.Add(Gems, package.Gems).Add(Tokins, package.Tokins);
-  AddGears(source, package.Gears);
+  source.Add(Gems, package.Gems).Add(Tokins, package.Tokins).Add(Gears, package.Gears);
   source.Add(SkillPoints, package.SkillPoints);
   AddBoost(source, package.BoostKey);
   return source;
@@ -142,13 +133,8 @@ RewardsSource OfEventOffer(const EventOfferSetting& offer, std::string_view even
 
 void AddAdditional(RewardsSource& source, const IAPInfoSetting& product) {
   if (product.AdditionalRewardType.empty()) return;
-  const RewardModels rewards = RewardUtils::CreateRewardsFromRows(
-      {product.AdditionalRewardType}, {product.AdditionalReward}, {}, source.Location());
-  const auto& event = EventManager::ActivePlayerEvent();
-  for (const auto& reward : rewards) {
-    if (reward->RewardType == Gears && event) reward->LocationId = event->Key;
-  }
-  source.AddExtra(rewards);
+  source.AddExtra(RewardUtils::CreateRewardsFromRows({product.AdditionalRewardType},
+                                                     {product.AdditionalReward}, {}, source.Location()));
 }
 
 }  // namespace Tovra::PurchaseRewards

@@ -13,7 +13,7 @@ struct StorePackageSetting;
 // delivered.
 namespace PurchaseRewards {
 
-// In full, with all that they name and show. Gears need an event that the player has joined.
+// In full, with all that they name and show. Gears need an event that uses them.
 bool CanDeliver(const StorePackageSetting& package);
 bool CanDeliver(const StoreLocationPackageSetting& package);
 bool CanDeliver(const EventOfferSetting& offer, std::string_view eventId);

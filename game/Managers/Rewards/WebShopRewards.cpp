@@ -2,14 +2,12 @@
 
 #include <algorithm>
 
-#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Rewards/AdminGift.h"
 #include "game/Managers/Rewards/RewardUtils.h"
 #include "game/Managers/Rewards/RewardsSource.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
-#include "game/State/Event/EventState.h"
 #include "game/State/Store/LinkActionWebShopPendingRewardModel.h"
 
 namespace Tovra {
@@ -26,28 +24,26 @@ void Open(const RewardModel& crates, RewardsSource& rewards) {
   if (left > 0) rewards.Add({crates.Id, ERewardType::Crate, left});
 }
 
-// Gears are an event's alone. Without one that the player has joined they have to wait.
-bool FindPlace(RewardModel& reward, const RewardsSource& rewards) {
-  if (reward.RewardType != ERewardType::Gears || !rewards.KeeperOf(reward).IsHome()) return true;
-  const auto& event = EventManager::ActivePlayerEvent();
-  if (event) reward.LocationId = event->Key;
-  return static_cast<bool>(event);
-}
-
 }  // namespace
 
-bool WebShopRewards::Add(const LinkActionWebShopPendingItemModel& item, RewardsSource& rewards) {
+WebShopRewards::Outcome WebShopRewards::Add(const LinkActionWebShopPendingItemModel& item,
+                                            RewardsSource& rewards) {
   const std::size_t before = rewards.Rewards.size();
-  for (const auto& reward : RewardUtils::CreateRewardsFromWebShopPendingItem(item, rewards.Location())) {
+  const RewardModels contents = RewardUtils::CreateRewardsFromWebShopPendingItem(item, rewards.Location());
+  const auto hasTaker = [&](const auto& reward) {
+    return rewards.KeeperOf(*reward).Takes(reward->RewardType);
+  };
+  if (!std::ranges::all_of(contents, hasTaker)) return Outcome::Waits;
+  for (const auto& reward : contents) {
     if (!(reward->Amount > 0 && reward->Amount <= AdminGift::MostOfOne)) {
       Quelmar::Dev::LogError("Nobody is given " + std::to_string(reward->Amount) + " of " + reward->Id);
     } else if (reward->RewardType == ERewardType::Crate) {
       Open(*reward, rewards);
-    } else if (FindPlace(*reward, rewards)) {
+    } else {
       item.IsBonus ? rewards.AddExtra({reward}) : rewards.Add(RewardModels{reward});
     }
   }
-  return rewards.Rewards.size() > before;
+  return rewards.Rewards.size() > before ? Outcome::Added : Outcome::HoldsNothing;
 }
 
 }  // namespace Tovra

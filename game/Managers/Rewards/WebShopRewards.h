@@ -8,8 +8,15 @@ struct RewardsSource;
 // What is sold outside the game, as rewards.
 namespace WebShopRewards {
 
-// Its crates are opened at once, and a bonus is marked. False where the item gives the player nothing.
-bool Add(const LinkActionWebShopPendingItemModel& item, RewardsSource& rewards);
+enum class Outcome {
+  Added,
+  // It holds something for which the player has no use until he joins an event.
+  Waits,
+  HoldsNothing
+};
+
+// All of the item or nothing. Its crates are opened at once, and a bonus is marked.
+Outcome Add(const LinkActionWebShopPendingItemModel& item, RewardsSource& rewards);
 
 }  // namespace WebShopRewards
 }  // namespace Tovra

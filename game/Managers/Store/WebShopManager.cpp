@@ -19,6 +19,7 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationIds.h"
 #include "game/Setting/Lookups/ProductLookups.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
@@ -123,7 +124,8 @@ std::optional<std::string> WebShopManager::PlaceOf(const Order& order) {
                           : EventManager::FindEventSetting(order.RequiredEventLocation);
   // It has been paid for, so what comes too late for the event is good for something at home.
   if (!event || event->HasEventEnded()) return std::string(FirstLocationId);
-  if (!EventManager::FindEventState(event->Key)) return {};
+  const auto& record = EventManager::FindEventState(event->Key);
+  if (!record || !record->HasJoinedEvent()) return {};
   return event->Key;
 }
 
@@ -134,14 +136,14 @@ bool WebShopManager::Take(Order& order, RewardsSource& rewards) {
     if (!item) continue;
     if (rewards.Rewards.size() < MostRewardsAtOnce && std::ranges::count(_unknownItems, item) == 0) {
       RewardsSource more = rewards;
-      bool isGiven = false;
-      Engine::Guarded("An item of the web shop", [&] { isGiven = WebShopRewards::Add(*item, more); });
-      if (isGiven) {
+      auto outcome = WebShopRewards::Outcome::HoldsNothing;
+      Engine::Guarded("An item of the web shop", [&] { outcome = WebShopRewards::Add(*item, more); });
+      if (outcome == WebShopRewards::Outcome::Added) {
         rewards = std::move(more);
         hasTaken = true;
         continue;
       }
-      _unknownItems.push_back(item);
+      if (outcome == WebShopRewards::Outcome::HoldsNothing) _unknownItems.push_back(item);
     }
     left.push_back(item);
   }

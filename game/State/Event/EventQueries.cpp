@@ -100,6 +100,13 @@ const Engine::Ptr<EventState>& EventQueries::LivePlayerEvent() {
   });
 }
 
+const Engine::Ptr<EventState>& EventQueries::EventForGears() {
+  const auto& event = ActivePlayerEvent();
+  const bool takesThem =
+      event && KindAt(event->Key).MakesConcentrates && !event->eventSetting()->HasEventEnded();
+  return takesThem ? event : NoRecord<EventState>;
+}
+
 const Engine::Ptr<EventState>& EventQueries::EventWithUncollectedRewards() {
   return FirstSavedEvent([](const EventState& event) { return event.HasUncollectedRewards(); });
 }

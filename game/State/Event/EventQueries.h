@@ -27,6 +27,8 @@ struct EventQueries {
   // Joined, and its rewards are not yet collected.
   static const Engine::Ptr<EventState>& ActivePlayerEvent();
   static const Engine::Ptr<EventState>& LivePlayerEvent();
+  // The joined one, while it goes on and has stills, which nothing else improves.
+  static const Engine::Ptr<EventState>& EventForGears();
   static const Engine::Ptr<EventState>& EventWithUncollectedRewards();
   // The event in which the player stands, else the joined one, else the first that is live.
   static const Engine::Ptr<EventSetting>& LiveOrActiveEventSetting();

@@ -6,6 +6,7 @@
 #include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/Lookups/StoreLookups.h"
 #include "game/State/Event/EventQueries.h"
+#include "game/State/Event/EventState.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -26,6 +27,10 @@ Keeper Keeper::Of(ERewardType type, std::string_view id, std::string_view locati
   if (type == ERewardType::Gems) return Here();
   if (type == ERewardType::Avatar) return Home();
   const Keeper giver(Sources::OrCurrentLocation(locationId));
+  if (!giver.Takes(type)) {
+    const auto& taker = EventQueries::EventForGears();
+    return taker ? Keeper(taker->Key) : giver;
+  }
   const auto& event = Sources::EventAt(giver.LocationId());
   const EventBalanceIndex* balance = IsCard(type) ? Sources::CardBalanceOf(event) : Sources::BalanceOf(event);
   // Events without cards of their own deal out the main game's.

@@ -16,7 +16,8 @@ class Keeper {
   static Keeper Home();
   static Keeper Here();
   // Of a reward that is handed out at that location, for an empty one where the player stands. An event shows
-  // only what is its own, and ends with it, so all else goes home. Gems are the player's everywhere.
+  // only what is its own, and ends with it, so all else goes home. Gems are the player's everywhere, and
+  // gears from home go to the event that uses them.
   static Keeper Of(ERewardType type, std::string_view id, std::string_view locationId);
   // Whose daily deals are on offer where the player stands.
   static Keeper OfDealsHere();
@@ -27,6 +28,8 @@ class Keeper {
   bool IsHere() const;
   // Home always does. An event takes nothing more once it has ended.
   bool GoesOn() const;
+  // Home has no use for gears.
+  bool Takes(ERewardType type) const { return type != ERewardType::Gears || !IsHome(); }
   // "Waits for you at home"; empty where he stands there.
   std::string WhereItWaits() const;
 

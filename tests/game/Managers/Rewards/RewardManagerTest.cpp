@@ -207,6 +207,8 @@ TEST_F(RewardManagerTest, APackageReachesTheMainGameFromAnEventAndItsGearsTheEve
       Engine::Json::Parse<StorePackageSetting>(R"({"k": "deal", "usr": true, "rt1": "Gear", "rq1": 1})")));
   EventState& event = JoinEvent("event1");
   StandAt("event1");
+  EXPECT_FALSE(PurchaseRewards::CanDeliver(package)) << "nothing there needs gears";
+  PutBalance("cards", R"({"etp": "Concentrate"})");
   ASSERT_TRUE(PurchaseRewards::CanDeliver(package));
   const auto source = PurchaseRewards::OfPackage(package);
   RewardManager::GiveRewards(source);

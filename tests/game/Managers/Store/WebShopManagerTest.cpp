@@ -1,6 +1,7 @@
 #include "engine/Scene/World.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/RewardPresentation.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Rewards/RewardsSource.h"
 #include "game/Managers/Store/WebShopManager.h"
@@ -9,6 +10,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/LinkActionWebShopPendingRewardModel.h"
 #include "game/State/Store/WebShopManagerState.h"
@@ -37,13 +39,15 @@ class WebShopManagerTest : public EconomyTest, Presentation, RewardPresentation 
 
   void Open() {
     Configure(R"("locationSettings": [{"id": "1", "o": 1, "c1": "box", "pgs": [], "ps": []}],
-        "events": [{"k": "event1", "l": "fair", "sts": 500, "dd": 1}, {"k": "eventOver", "sts": 1, "ets": 2}],
+        "events": [{"k": "event1", "l": "fair", "sts": 500, "dd": 1}, {"k": "eventStills", "l": "stills", "sts": 500, "ets": 5000},
+                   {"k": "eventOver", "sts": 1, "ets": 2}],
         "storeChests": [{"k": "chest", "c": "Crate1"}], "consumableBoosts": [{"k": "boost"}],
         "lootBoxes": [{"i": "box", "t": "tokins", "qm": 3, "qx": 3}],
         "lootTables": [{"eid": "t", "tid": "tokins", "it": "Buds", "qm": 1, "qx": 1, "w": 1}],
         "webShopItems": [{"id": "gems", "rt": ["Gems"], "ri": ["5"]}, {"id": "tokins", "rt": ["Tokins"], "ri": ["1"]},
-                         {"id": "gears", "rt": ["Gears"], "ri": ["1"]},
+                         {"id": "gears", "rt": ["Gems", "Gears"], "ri": ["1", "1"]},
                          {"id": "pack", "rt": ["Crate", "Boost"], "ri": ["chest", "boost"]}])");
+    PutBalance("stills", R"({"etp": "Concentrate"})");
     StandAt("1").IsUnlocked = true;
     SetNow(1000);
     Engine::World::Current().Root().AddChild("Shop").Add<WebShopManager>();
@@ -156,9 +160,10 @@ TEST_F(WebShopManagerTest, WhatIsForAnEventWaitsUntilThePlayerJoinsItAndGoesHome
     Send(R"({"id": "tokins", "quantity": 1})",
          std::string(R"(, "requires_event": true, "required_event_location": ")") + place + '"');
   };
+  state->Challenges->FindOrCreateEventState("event1");
   sendFor("event1");
   Wait();
-  EXPECT_THAT(Waiting(), SizeIs(1));
+  EXPECT_THAT(Waiting(), SizeIs(1)) << "he has only looked at it";
   sendFor("eventOver");
   sendFor("eventUnheard");
   Wait();
@@ -174,15 +179,22 @@ TEST_F(WebShopManagerTest, WhatIsForAnEventWaitsUntilThePlayerJoinsItAndGoesHome
   EXPECT_EQ(state->GetTokinsAtLocation("1"), 4);
 }
 
-TEST_F(WebShopManagerTest, GearsWaitForAnEventAndReachItFromHome) {
+TEST_F(WebShopManagerTest, GearsWaitForAnEventWithStillsAndReachItFromHome) {
   Open();
   Send(R"({"id": "gears", "quantity": 3})");
+  JoinEvent("event1");
+  Wait();
+  EXPECT_THAT(Waiting(), SizeIs(1)) << "nothing there needs them";
+  EXPECT_EQ(state->Gems(), 0) << "what belongs together comes together";
+  EventManager::RemoveEventState("event1");
+  const EventState& event = JoinEvent("eventStills");
+  Wait();
+  EXPECT_EQ(event.Gears(), 3);
+  Send(R"({"id": "gears", "quantity": 3})");
+  SetNow(5001);
   Wait();
   EXPECT_THAT(Waiting(), SizeIs(1));
-  const EventState& event = JoinEvent("event1");
-  Send(R"({"id": "gears", "quantity": 2})");
-  Wait();
-  EXPECT_EQ(event.Gears(), 2);
+  EXPECT_EQ(event.Gears(), 3) << "the event is over";
 }
 
 }  // namespace
