@@ -142,11 +142,11 @@ Presentation::Leave ScenePresentation::MayGivePendingReward() const {
   if (PreloaderScene::Instance() || IsTravelScreenShowing()) return Leave::Later;
   // It would end with all screens, and the player would have watched in vain.
   if (AdManager::IsWaitingForRewardedVideo()) return Leave::Later;
-  // What was just paid for is shown in full.
-  if (IsAnyVisible(
-          {MustBeOnline, "PopupPrivacyAgreement", "PopupPayment", "PopupRewards", "PopupPurchaseSummary"}))
+  // What was just paid for is shown in full, and an earlier absence before the next one.
+  if (IsAnyVisible({MustBeOnline, "PopupPrivacyAgreement", "PopupPayment", "PopupRewards",
+                    "PopupPurchaseSummary", "PopupIdleIncome"}))
     return Leave::Later;
-  return IsAnyVisible({"PopupIdleIncome", "PopupForceUpgrade"}) ? Leave::Never : Leave::Now;
+  return IsAnyVisible({"PopupForceUpgrade"}) ? Leave::Never : Leave::Now;
 }
 
 Presentation::Leave ScenePresentation::MayShowIdleIncome() const {

@@ -95,7 +95,9 @@ Engine::Routine<> IdleIncomeManager::HandOff(Timestep step) {
     Engine::Guarded("Idle income", [&] {
       Presentation::Current().HideAllPopups();
       Presentation::Current().Travel().ShowIdleIncome(timeAway);
-      _earlier = {};
+      // Until he has collected it.
+      _earlier = timeAway;
+      _earlierLocationId = gameState()->CurrentLocationId;
     });
   }
   _waitingToShow = false;

@@ -77,6 +77,16 @@ TEST_F(IdleIncomeManagerTest, AnAbsenceThatWasNotCollectedIsShownAgainAtTheNextS
   EXPECT_THAT(startAgain(3, 0), IsEmpty());
 }
 
+TEST_F(IdleIncomeManagerTest, WhoFallsAsleepOverOneAbsenceIsToldOfTheNightOnceHeHasCollectedIt) {
+  Return(600, 1);
+  screens.RewardLeave = Later;
+  Return(600, 4);
+  IdleIncomeManager::MarkCollected();
+  screens.RewardLeave = Now;
+  RunFrames(2);
+  EXPECT_THAT(screens.Seen, ElementsAre("idle income 1", "idle income 4"));
+}
+
 TEST_F(IdleIncomeManagerTest, NothingIsWaitedForWhenNothingWillBeShown) {
   const struct {
     double Seconds, Income;
