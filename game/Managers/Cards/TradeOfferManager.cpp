@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/Core/ParseNumber.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
@@ -91,6 +92,7 @@ const Engine::Ptr<TradeSetting>& TradeOfferManager::CurrentTradeSetting() {
 }
 
 const std::vector<std::string>& TradeOfferManager::GetEligibleTradeItems() {
+  if (!IsAffordable()) _offer.clear();
   if (_offer.empty() && CurrentTradeSetting()) _offer = BuildOffer(*_rule);
   return _offer;
 }
@@ -171,6 +173,11 @@ std::vector<std::string> TradeOfferManager::BuildOffer(const TradeSetting& rule)
   if (!input) return pairs;
   for (const auto& output : outputs) pairs.insert(pairs.end(), {input->Key, output->Key});
   return pairs;
+}
+
+bool TradeOfferManager::IsAffordable() const {
+  const bool asksForTokins = !_offer.empty() && _rule && _rule->TradeType.starts_with('t');
+  return !asksForTokins || Engine::ParseNumber<int>(_offer.front()).value_or(0) <= gameState()->Tokins();
 }
 
 void TradeOfferManager::OnCardUpgraded(const CardState& card) {

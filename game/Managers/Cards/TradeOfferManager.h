@@ -37,6 +37,8 @@ class TradeOfferManager final : public BaseGameManager<TradeOfferManager> {
  private:
   int InputCount(const CardState& card);
   std::vector<std::string> BuildOffer(const TradeSetting& rule);
+  // The player may have spent his tokins since.
+  bool IsAffordable() const;
   void OnCardUpgraded(const CardState& card);
 
   Engine::Ptr<TradeSetting> _rule;

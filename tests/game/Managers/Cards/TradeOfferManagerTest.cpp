@@ -85,9 +85,17 @@ TEST_F(Trades, TheLastCardForALevelThatTakesOneOrTwoIsOffered) {
 
 TEST_F(Trades, AnOfferStandsUntilOneOfItsCardsRisesOrThePlayerTravels) {
   SetRule("ts");
+  state->SetTokins(40);
   EXPECT_THAT(trades.GetEligibleTradeItems(), ElementsAre("7", "Rich"));
   EXPECT_TRUE(Strain("Plain").LevelUp());
   EXPECT_THAT(trades.GetEligibleTradeItems(), ElementsAre("7", "Rich"));
+  state->SetTokins(6);
+  EXPECT_THAT(trades.GetEligibleTradeItems(), ElementsAre("6", "Rich")) << "he can't pay 7 any more";
+  state->SetTokins(4);
+  EXPECT_THAT(trades.GetEligibleTradeItems(), IsEmpty());
+  state->SetTokins(40);
+  EXPECT_THAT(trades.GetEligibleTradeItems(), ElementsAre("7", "Rich"));
+  state->Business->InventoryState.Set("scRich", 10);
   GameEvents::Trigger_LocationChanged();
   EXPECT_THAT(trades.GetEligibleTradeItems(), IsEmpty());
 
