@@ -30,15 +30,16 @@ Engine::Ptr<Booster> BoostOf(const Upgrade& upgrade, Engine::Ptr<Booster> Manage
 
 int DurationOf(const Upgrade& upgrade) { return upgrade ? upgrade->Duration : 1; }
 
-float CooldownShare(std::string_view locationId, std::string_view target) {
-  return ActiveSkills::At(Sources::OrCurrentLocation(locationId), SkillTreeSkills::ManagerCooldown, target)
-      .value_or(0);
-}
-
-int CooldownOf(const Upgrade& upgrade, float rarityShare, float commonShare) {
+int CooldownOf(const Upgrade& upgrade, std::string_view locationId, std::string_view rarity) {
   if (!upgrade) return 0;
+  const std::string_view place = Sources::OrCurrentLocation(locationId);
+  const auto share = [place](std::string_view target) {
+    return ActiveSkills::At(place, SkillTreeSkills::ManagerCooldown, target).value_or(0);
+  };
   const auto base = static_cast<float>(upgrade->Cooldown);
-  return std::max(0, SafeConvert::ToInt(base - (rarityShare * base + commonShare * base)));
+  // Only an event's tree has a skill for all rarities.
+  const float ofAll = EventQueries::IsEventId(place) ? share("All") : 0;
+  return std::max(0, SafeConvert::ToInt(base - (share(rarity) * base + ofAll * base)));
 }
 
 }  // namespace
@@ -119,14 +120,11 @@ int ManagerState::Duration() const { return DurationOf(CurrentUpgradeLevelSettin
 int ManagerState::NextDuration() const { return DurationOf(NextUpgradeLevelSettings()); }
 
 int ManagerState::Cooldown(std::string_view locationId) const {
-  // Only an event's tree has a skill for all rarities.
-  const bool isAtEvent = EventQueries::IsEventId(Sources::OrCurrentLocation(locationId));
-  return CooldownOf(CurrentUpgradeLevelSettings(), CooldownShare(locationId, RarityName()),
-                    isAtEvent ? CooldownShare(locationId, "All") : 0);
+  return CooldownOf(CurrentUpgradeLevelSettings(), locationId, RarityName());
 }
 
 int ManagerState::NextCooldown(std::string_view locationId) const {
-  return CooldownOf(NextUpgradeLevelSettings(), CooldownShare(locationId, RarityName()), 0);
+  return CooldownOf(NextUpgradeLevelSettings(), locationId, RarityName());
 }
 
 std::optional<RarityLevels> ManagerState::Rarity() const {

@@ -163,7 +163,7 @@ TEST_F(SkillTree, EveryPlaceGoesByTheTreeOfItsOwnWorld) {
   EXPECT_EQ(event.SkillPoints, 1);
   EXPECT_EQ(cooldown(), 300);
   EXPECT_EQ(Place(*first, "Grower").Cooldown(), 450);
-  EXPECT_EQ(Manager("Grower").NextCooldown(), 600);
+  EXPECT_EQ(Manager("Grower").NextCooldown(), 300);
 
   Travel("1");
   EXPECT_EQ(ActiveSkills::At("eventA", "ManagerCooldown", "All"), 0.5f);
