@@ -2,6 +2,7 @@
 
 #include "engine/Records/Json.h"
 #include "engine/Records/JsonValue.h"
+#include "game/Core/BuildInfoManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/EventBalanceStore.h"
@@ -53,6 +54,7 @@ GrowLocationState& SettingsTest::StandAt(std::string_view locationId) {
 EventState& SettingsTest::JoinEvent(std::string_view key) {
   EventState& event = *state->Challenges->AllEventState.Set(key, Engine::MakePtr<EventState>(key));
   event.StartedTimestamp = 1;
+  event.GameVersionWhenEventStarted = BuildInfoManager::VersionString();
   // It goes on, unless the configuration says for how long.
   const auto& setting = event.eventSetting();
   if (setting && setting->EndTimestampDeprecated == 0) setting->EndTimestampDeprecated = 1LL << 40;

@@ -13,7 +13,6 @@
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Event/EventTrophyType.h"
 #include "game/Setting/LocationIds.h"
-#include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
@@ -25,29 +24,10 @@
 namespace Tovra {
 namespace {
 
-void OpenBox(RewardsSource& source, const std::string& eventId, EventState::BoxEntries entries) {
-  if (entries.empty()) return;
-  const auto box = Engine::MakePtr<LootBoxSetting>();
-  box->Id = eventId + "_rewards";
-  box->BoxEntries = std::move(entries);
-  source.OpenLootBox(box, true);
-}
-
 RewardsSource RewardsOf(EventState& event) {
   RewardsSource source(ERewardSourceType::PREMIUM_PASS_FREE_VAULT, "EventReward", ERewardDisplayType::POPUP,
                        FirstLocationId);
-  const std::string boxId = event.Key + "_rewards";
-  EventState::BoxEntries placement;
-  event.AddLeaderboardRewards(placement, boxId, CrateSkinType::Crate1);
-  event.AddConvertedTokinEntry(placement, boxId);
-  OpenBox(source, event.Key, std::move(placement));
-  EventState::BoxEntries free;
-  event.AddClearedFreeGoalRewards(free, boxId, CrateSkinType::FreeVaultCrate);
-  OpenBox(source, event.Key, std::move(free));
-  if (!event.HasPurchasedPremiumPass()) return source;
-  EventState::BoxEntries premium;
-  event.AddClearedPremiumGoalRewards(premium, boxId, CrateSkinType::PremiumVaultCrate);
-  OpenBox(source, event.Key, std::move(premium));
+  for (const auto& box : event.GetEarnedRewardsLootBoxes()) source.OpenLootBox(box, true);
   return source;
 }
 

@@ -123,8 +123,12 @@ void EventManager::ResetAllEvents() {
 }
 
 Engine::Routine<> EventManager::ResetOnceHome() {
-  co_await Engine::Until([] { return !IsCurrentLocationEvent(); });
-  ResetAllEvents();
+  // A trip may fail. What the player does at the event then is not erased hours later.
+  co_await Engine::Until([] {
+    const auto travels = TravelManager::Instance();
+    return !IsCurrentLocationEvent() || !travels || !travels->IsTraveling();
+  });
+  if (!IsCurrentLocationEvent()) ResetAllEvents();
 }
 
 }  // namespace Tovra

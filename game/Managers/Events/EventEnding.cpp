@@ -29,14 +29,15 @@ void ShowFor(std::string_view screen, std::string_view eventId) {
 }  // namespace
 
 void EventManager::InitiateEventJoinFlow() {
-  if (const auto& event = CurrentLocationEventState()) {
-    return ShowFor(event->ShouldEventShowPremiumRewards() ? "PopupPremiumEventRewards" : "PopupEventRewards",
-                   event->Key);
-  }
+  if (const auto& event = CurrentLocationEventState()) return ShowFor(GoalsScreenOf(*event), event->Key);
   const EventOccasion occasion = EventOccasion::Now();
   if (occasion.What == EventOccasion::Kind::Joined) return ResumeEvent(*occasion.Record);
   if (occasion.Event)
     ShowFor(occasion.Record ? "PopupEventVaultEnd" : "PopupEventBegin", occasion.Event->Key);
+}
+
+std::string_view EventManager::GoalsScreenOf(const EventState& event) {
+  return event.ShouldEventShowPremiumRewards() ? "PopupPremiumEventRewards" : "PopupEventRewards";
 }
 
 void EventManager::ExitEvent() { Presentation::Current().ShowScreen("SingleCountryMapPopup"); }

@@ -34,6 +34,7 @@ const Engine::ComponentRegistration<EventLeaderboardManager> RegisteredEventLead
 
 constexpr double SecondsBetweenJoinChecks = 10;
 constexpr int SecondsOfFreshness = 30;
+constexpr int SecondsForFinalScore = 8;
 
 constexpr Language::Text AlreadyJoined{"event_tournament_already_join", "Already joined tournament"};
 constexpr Language::Text NotJoined{"event_tournament_join_error",
@@ -59,6 +60,11 @@ EventLeaderboardManager::~EventLeaderboardManager() = default;
 std::int64_t EventLeaderboardManager::LastUpdate() {
   const Board board = ActiveEventLeaderboardState();
   return board ? board->LastLeaderboardUpdateTs() : 0;
+}
+
+bool EventLeaderboardManager::IsPlaceKnown() {
+  const Board board = ActiveEventLeaderboardState();
+  return board && board->IsPlaceKnown();
 }
 
 bool EventLeaderboardManager::IsPlayerEligible() {
@@ -175,6 +181,8 @@ void EventLeaderboardManager::SubmitScore(const Board& board, double cash, bool 
   if (_submitting || board->HasLostSeat()) return;
   GameState& game = *GameStateManager::State();
   _submitting = TournamentSeat::Ask("score", *board);
+  // The player may be waiting for his prizes.
+  if (isFinal) _submitting->requestTimeout = SecondsForFinalScore;
   _submitting->AddField("points", Engine::FixedText(cash, 0));
   _submitting->AddField("goalsCleared", "eventGoals");
   _submitting->AddField("avatar", game.Account->GetCurrentAvatarKey());

@@ -38,6 +38,8 @@ class EventLeaderboardManager final : public BaseGameManager<EventLeaderboardMan
 
   // Of that board; 0 without one.
   static std::int64_t LastUpdate();
+  // Until then nobody can say what the player has won there.
+  static bool IsPlaceKnown();
 
   // Whoever has been excluded from tournaments has no place here either.
   static bool IsPlayerEligible();

@@ -38,6 +38,8 @@ class EventManager final : public BaseGameManager<EventManager>, public EventQue
   // Leads to whatever events have for the player: the rewards of the one that he is in, those that wait to be
   // collected, the event that he has joined, or an invitation.
   static void InitiateEventJoinFlow();
+  // Shows what the event's goals bring. Events from before there was a golden vault have a plain one.
+  static std::string_view GoalsScreenOf(const EventState& event);
   // Lets him choose on the map where to go.
   static void ExitEvent();
   // Says that an event of his is missing from the configuration, and looks for a newer one.

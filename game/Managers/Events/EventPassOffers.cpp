@@ -20,7 +20,7 @@ void Restart(const EventSetting& event, float EventBalanceSetting::*cooldown) {
 }  // namespace
 
 bool EventManager::MayOfferPremiumPass(EventState& event) {
-  return !event.HasPurchasedPremiumPass() && OfferPace::MayOffer();
+  return event.ShouldEventShowPremiumRewards() && !event.HasPurchasedPremiumPass() && OfferPace::MayOffer();
 }
 
 bool EventManager::ShouldShowPremiumPassPurchaseForEvent(EventState& event) {

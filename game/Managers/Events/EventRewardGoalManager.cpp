@@ -30,9 +30,6 @@ namespace {
 
 const Engine::ComponentRegistration<EventRewardGoalManager> RegisteredEventRewardGoalManager;
 
-// It shows the news itself.
-constexpr std::string_view TrackScreen = "PopupPremiumEventRewards";
-
 void SendGoalCompleted(EventState& event, const EventRewardGoalState& goal) {
   AnalyticsParameters parameters = EventAnalytics::StandingIn(event);
   parameters.Add({{"goal_id", goal.RewardKey},
@@ -75,9 +72,9 @@ void EventRewardGoalManager::Step() {
   const auto hasNews = [earned](const Engine::Ptr<EventRewardGoalState>& goal) {
     return goal && (goal->HasHitTargetValue ? !goal->HasAlertedWhenFinished : earned >= goal->TargetValue);
   };
-  // Nearly always there are none, and the screens need not be asked.
+  // Nearly always there are none, and the screens need not be asked. The one of the goals shows news itself.
   const bool mayTell = std::ranges::any_of(event->RewardGoalState, hasNews) && !TimeManager::IsSyncing() &&
-                       !Presentation::Current().IsScreenInTheWay(TrackScreen);
+                       !Presentation::Current().IsScreenInTheWay(EventManager::GoalsScreenOf(*event));
   for (std::size_t index = 0; index < event->RewardGoalState.size(); index++) {
     const auto& listed = event->RewardGoalState[index];
     if (!hasNews(listed)) continue;
@@ -125,7 +122,7 @@ void EventRewardGoalManager::CheckOpenPopupsForEventState(EventState& event) {
     Presentation::Current().ShowScreen(screen, event.Key, "milestone_reached");
   };
   using enum EEventRewardAutoOpenBehaviour;
-  if (asked == PREMIUM_PASS || asked == BOTH) show(TrackScreen);
+  if (asked == PREMIUM_PASS || asked == BOTH) show(EventManager::GoalsScreenOf(event));
   if (asked == PURCHASE && EventManager::MayOfferPremiumPass(event)) show("PopupPremiumVaultOffer");
 }
 

@@ -213,7 +213,7 @@ struct ViewLiveEventsLinkAction final : ScreenLinkAction {
   bool SupportDynamicLinkSource() const override { return true; }
   void Process(LinkText, const LinkParams&, LinkText) const override {
     if (EventManager::IsCurrentLocationEvent() || !EventManager::LiveOrActiveEventSetting()) return;
-    if (const auto& event = EventManager::ActivePlayerEvent()) return EventManager::ResumeEvent(*event);
+    if (EventManager::ActivePlayerEvent()) return EventManager::InitiateEventJoinFlow();
     const auto& open = EventManager::FirstOpenEvent();
     if (open && gameState()->Guidance->HasCompletedTutorial)
       Presentation::Current().ShowScreen("PopupEventBegin", open->Key);

@@ -122,6 +122,14 @@ struct EventState : BaseNonComponent, SavedEvent {
   void AddClearedFreeGoalRewards(BoxEntries& entries, std::string_view boxId, CrateSkinType skin) const;
   // Those that were bought included.
   void AddClearedPremiumGoalRewards(BoxEntries& entries, std::string_view boxId, CrateSkinType skin) const;
+  // What the event pays in the end: for the place on its leaderboard, for its goals, and out of the golden
+  // vault, which is empty without the pass.
+  Engine::Ptr<LootBoxSetting> GetLeaderBoardLootBoxSetting() const;
+  Engine::Ptr<LootBoxSetting> GetFreeVaultLootBoxSetting() const;
+  Engine::Ptr<LootBoxSetting> GetPremiumVaultLootBoxSetting();
+  // Those of the three that hold anything, or all in one.
+  std::vector<Engine::Ptr<LootBoxSetting>> GetEarnedRewardsLootBoxes();
+  Engine::Ptr<LootBoxSetting> GetEarnedRewardsLootBox();
 
   void Fields(Engine::FieldList& f);
 

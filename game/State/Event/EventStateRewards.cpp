@@ -75,6 +75,12 @@ Engine::Ptr<LootBoxEntrySetting> CreateAvatarLine(std::string_view avatarKey, st
   return line;
 }
 
+Engine::Ptr<LootBoxSetting> EmptyBox(const EventState& event) {
+  auto box = Engine::MakePtr<LootBoxSetting>();
+  box->Id = event.Key + "_rewards";
+  return box;
+}
+
 // A new balance file does not move a goal that the player is after.
 double TargetOf(const EventRewardSetting& reward, const EventState& event) {
   const auto& goal = event.FindRewardGoalState(reward.Key);
@@ -230,6 +236,41 @@ void EventState::AddClearedPremiumGoalRewards(BoxEntries& entries, std::string_v
     return goal && (goal->HasHitTargetValue || goal->HasBoughtPremiumReward);
   });
   AddDrops(entries, owned, Premium, boxId, skin);
+}
+
+Engine::Ptr<LootBoxSetting> EventState::GetLeaderBoardLootBoxSetting() const {
+  auto box = EmptyBox(*this);
+  AddLeaderboardRewards(box->BoxEntries, box->Id, CrateSkinType::Crate1);
+  AddConvertedTokinEntry(box->BoxEntries, box->Id);
+  return box;
+}
+
+Engine::Ptr<LootBoxSetting> EventState::GetFreeVaultLootBoxSetting() const {
+  auto box = EmptyBox(*this);
+  AddClearedFreeGoalRewards(box->BoxEntries, box->Id, CrateSkinType::FreeVaultCrate);
+  return box;
+}
+
+Engine::Ptr<LootBoxSetting> EventState::GetPremiumVaultLootBoxSetting() {
+  auto box = EmptyBox(*this);
+  if (HasPurchasedPremiumPass())
+    AddClearedPremiumGoalRewards(box->BoxEntries, box->Id, CrateSkinType::PremiumVaultCrate);
+  return box;
+}
+
+std::vector<Engine::Ptr<LootBoxSetting>> EventState::GetEarnedRewardsLootBoxes() {
+  std::vector boxes{GetLeaderBoardLootBoxSetting(), GetFreeVaultLootBoxSetting(),
+                    GetPremiumVaultLootBoxSetting()};
+  std::erase_if(boxes, [](const auto& box) { return box->BoxEntries.empty(); });
+  return boxes;
+}
+
+Engine::Ptr<LootBoxSetting> EventState::GetEarnedRewardsLootBox() {
+  auto all = GetLeaderBoardLootBoxSetting();
+  AddClearedFreeGoalRewards(all->BoxEntries, all->Id, CrateSkinType::Crate1);
+  if (HasPurchasedPremiumPass())
+    AddClearedPremiumGoalRewards(all->BoxEntries, all->Id, CrateSkinType::Crate1);
+  return all;
 }
 
 }  // namespace Tovra

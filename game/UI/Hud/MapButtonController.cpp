@@ -8,6 +8,7 @@
 #include "game/Core/TutorialGates.h"
 #include "game/Economy/Purchases/PlaceOffers.h"
 #include "game/Setting/LocationIds.h"
+#include "game/State/Event/EventQueries.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/Screens.h"
@@ -37,7 +38,9 @@ void MapButtonController::Fields(Engine::FieldList& f) {
 
 void PrestigeMapButtonController::Started() {
   const auto show = [this] {
-    BadgeRoot->SetActive(TutorialGates::HasCompletedTutorial() && PlaceOffers::TownToRenovate());
+    // An event's own place is renovated where the player stands, and not from the map.
+    BadgeRoot->SetActive(TutorialGates::HasCompletedTutorial() && !EventQueries::IsCurrentLocationEvent() &&
+                         PlaceOffers::TownToRenovate());
   };
   // The search looks at every town, and nobody waits for a badge.
   KeepFresh(show, {[] { return std::floor(Engine::Clock::Current().RealTime()); }});

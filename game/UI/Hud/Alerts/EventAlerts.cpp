@@ -68,7 +68,8 @@ const HUDAlertRegistration EventAlerts{
      .Condition =
          [] {
            return TutorialGates::HasCompletedTutorial() && EventManager::IsCurrentLocationEvent() &&
-                  !TutorialGates::IsAnyTutorialActive();
+                  !TutorialGates::IsAnyTutorialActive() &&
+                  EventManager::CurrentLocationEventState()->ShouldEventShowPremiumRewards();
          }},
     {.Type = "TournamentCollectReady",
      .Id = "tournCollect",

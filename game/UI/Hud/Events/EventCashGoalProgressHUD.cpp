@@ -61,8 +61,8 @@ const Engine::Sprite* PictureOf(const EventRewardGoalState& goal) {
 }  // namespace
 
 void EventCashGoalProgressHUD::OnClick() {
-  if (CurrentEvent())
-    Screens::Show("PopupPremiumEventRewards", {.Key = CurrentEvent()->Key, .Source = "hud_bar"});
+  if (const auto& event = CurrentEvent())
+    Screens::Show(EventManager::GoalsScreenOf(*event), {.Key = event->Key, .Source = "hud_bar"});
 }
 
 void EventCashGoalProgressHUD::OnClickStarterEventClaimRewards() {

@@ -109,8 +109,10 @@ void PinataSideGigHUD::RefreshTime() {
 
 void PinataSideGigHUD::FlyBat(const std::string& plotKey) {
   Engine::Routines::After(*this, SecondsToEarnedBat, [] { SoundManager::Play("Pinata-Bat-Earned"); });
+  // At an event it flies home, where the pinata hangs.
+  const auto target = _root->IsActiveInTree() ? _root : DooberTarget::Find(DooberKind::ExitEvent);
   if (const auto doobers = DooberController::Instance(); doobers && locationState())
-    doobers->DropPinataBat(1, 1, PlaceOfMilestone(*locationState(), plotKey), _root, SecondsToEarnedBat);
+    doobers->DropPinataBat(1, 1, PlaceOfMilestone(*locationState(), plotKey), target, SecondsToEarnedBat);
 }
 
 }  // namespace Tovra

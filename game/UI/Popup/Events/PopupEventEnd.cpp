@@ -58,7 +58,8 @@ void PopupEventEnd::ViewLeaderboardResultsPressed() {
 
 void PopupEventEnd::OnBeforeShow() {
   if (const auto boards = EventLeaderboardManager::Instance()) boards->CheckToSubmitFinalScore();
-  KeepFresh([this] { Refresh(); }, {EventLeaderboardManager::LastUpdate});
+  KeepFresh([this] { Refresh(); },
+            {EventLeaderboardManager::LastUpdate, EventLeaderboardManager::IsPlaceKnown});
   _icon->Object().SetActive(true);
   Quelmar::QuelmarTransformExtensions::DestroyChildren(*_locationSceneRoot);
   _loading = StartRoutine(LoadScene(_eventId));
@@ -96,8 +97,9 @@ void PopupEventEnd::Refresh() {
 
 void PopupEventEnd::ShowRank() {
   const auto board = EventLeaderboardManager::ActiveEventLeaderboardState();
-  _lbPlacementBubbleRoot->SetActive(static_cast<bool>(board));
-  if (!board) return;
+  const bool isKnown = board && board->IsPlaceKnown();
+  _lbPlacementBubbleRoot->SetActive(isKnown);
+  if (!isKnown) return;
   _lbPlacementLabel->SetText(Strings::Format(
       Lookup("event-leaderboard-placement", "You also placed {0} in the Event Cash Leaderboard!"),
       {"<b><color=#419A4E>" + std::to_string(board->PlayerRank()) + "</color></b>"}));

@@ -35,6 +35,13 @@ using Language::Lookup;
 
 const Engine::ComponentRegistration<PopupEventVaultEnd> RegisteredPopupEventVaultEnd;
 
+std::string WhyPlaceIsOpen(const TournamentEventState& board) {
+  return board.FirstReplyAfterEnd == 0
+             ? Lookup("event-board-counting", "The last places are still being counted. One moment!")
+             : Lookup("event-board-silent",
+                      "The leaderboard doesn't answer just now. Your prizes are kept: try again later.");
+}
+
 bool MayShowEnd() { return !Screens::IsAnyVisible() && !TimeManager::IsSyncing(); }
 
 }  // namespace
@@ -53,9 +60,9 @@ void PopupEventVaultEnd::ClaimRewards() { Claim(*this, _eventId); }
 void PopupEventVaultEnd::Claim(Popup& screen, std::string_view eventId) {
   const Engine::Ptr<EventState> event = EventManager::FindEventState(eventId);
   if (const auto board = EventLeaderboardManager::ActiveEventLeaderboardState();
-      board && !board->HasFinalBoard()) {
+      board && !board->IsPlaceKnown()) {
     if (const auto boards = EventLeaderboardManager::Instance()) boards->CheckToSubmitFinalScore();
-    return Say("event-board-counting", "The last places are still being counted. One moment!");
+    return Say(WhyPlaceIsOpen(*board));
   }
   // First, since the reveal opens over it.
   screen.Hide();
@@ -77,8 +84,8 @@ void PopupEventVaultEnd::PurchasePremiumVaultShow() {
 
 void PopupEventVaultEnd::OnBeforeShow() {
   if (const auto boards = EventLeaderboardManager::Instance()) boards->CheckToSubmitFinalScore();
-  KeepFresh([this] { Refresh(); },
-            {GameEvents::OnEventPremiumPassBought, EventLeaderboardManager::LastUpdate});
+  KeepFresh([this] { Refresh(); }, {GameEvents::OnEventPremiumPassBought, EventLeaderboardManager::LastUpdate,
+                                    EventLeaderboardManager::IsPlaceKnown});
 }
 
 Engine::Routine<> PopupEventVaultEnd::ShowOnceFree(std::string eventId) {
@@ -143,13 +150,16 @@ void PopupEventVaultEnd::ShowRank() {
   if (!board) return;
   const auto profile = ProfileState::FromGameState();
   _nameLabel->SetText(profile->Name);
-  _rankLabel->SetText("#" + std::to_string(board->PlayerRank()));
+  const bool isKnown = board->IsPlaceKnown();
+  _rankLabel->SetText(isKnown ? "#" + std::to_string(board->PlayerRank()) : "");
   const double score = board->Leaderboard ? board->Leaderboard->PlayerScore : 0;
   _scoreLabel->SetText(NumberFormat::LetterSuffix(score, 1));
-  _rewardGroup->RewardSetting = score > 0 ? board->CurrentRewardSetting() : nullptr;
+  _rewardGroup->RewardSetting = isKnown && score > 0 ? board->CurrentRewardSetting() : nullptr;
   _rewardGroup->Refresh();
   _rewardGroup->Object().SetActive(static_cast<bool>(_rewardGroup->RewardSetting));
-  _winnersLabel->SetText(_rewardGroup->RewardSetting ? "" : TournamentRewardsGroup::WinnersOf(*board));
+  _winnersLabel->SetText(!isKnown                      ? WhyPlaceIsOpen(*board)
+                         : _rewardGroup->RewardSetting ? ""
+                                                       : TournamentRewardsGroup::WinnersOf(*board));
   _playerAvatar->Show(profile->AvatarSelection);
 }
 

@@ -26,9 +26,10 @@ std::string TimeTextOf(const EventOccasion& occasion) {
   if (occasion.What == EventOccasion::Kind::Rewards) return Lookup("collect", "COLLECT");
   const std::string clock =
       Quelmar::QuelmarTimespanExtensions::ToDigitalString(std::chrono::seconds(occasion.SecondsLeft()));
-  return occasion.What == EventOccasion::Kind::Announced
-             ? Strings::Format(Lookup("starts-in-time", "Starts In {0}"), {clock})
-             : clock;
+  return Strings::Format(occasion.What == EventOccasion::Kind::Announced
+                             ? Lookup("starts-in-time", "Starts In {0}")
+                             : Lookup("ends-in-time", "Ends In {0}"),
+                         {clock});
 }
 
 }  // namespace

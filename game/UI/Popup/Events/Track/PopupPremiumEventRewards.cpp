@@ -41,6 +41,11 @@ bool IsNews(const Engine::Ptr<EventRewardGoalState>& goal) {
   return goal && goal->HasHitTargetValue && !goal->HasSeenTrophyAnimation;
 }
 
+// Also who has closed the track before he was.
+bool IsToBeCongratulated(const EventState& event) {
+  return event.HasClearedAllGoals() && !event.HasSeenMilestonesCompletedPopup;
+}
+
 }  // namespace
 
 void PopupPremiumEventRewards::Open(const ScreenRequest& request) {
@@ -121,7 +126,8 @@ void PopupPremiumEventRewards::ShowGoals() {
   _lockedSafe->SetActive(!hasPass);
   _unlockedSafe->SetActive(hasPass);
   _confettiParticles->SetActive(_event->HasSeenMilestonesCompletedPopup);
-  if (!_celebration.IsRunning() && std::ranges::any_of(_event->RewardGoalState, IsNews))
+  if (!_celebration.IsRunning() &&
+      (std::ranges::any_of(_event->RewardGoalState, IsNews) || IsToBeCongratulated(*_event)))
     _celebration = StartRoutine(CelebrateNews());
 }
 
@@ -144,7 +150,10 @@ Engine::Routine<> PopupPremiumEventRewards::CelebrateNews() {
     latest = goal;
   }
   const auto reward = latest ? latest->RewardSetting() : nullptr;
-  if (!reward) co_return;
+  if (!reward) {
+    if (IsToBeCongratulated(*_event)) Congratulate();
+    co_return;
+  }
   ScrollToLatest();
   if (const auto item = _premiumGoalRewardList->Latest()) item->Celebrate();
   SoundManager::Play("Milestone-Reached");
@@ -159,10 +168,14 @@ Engine::Routine<> PopupPremiumEventRewards::CelebrateNews() {
   OfferWhatFollows(*reward);
 }
 
+void PopupPremiumEventRewards::Congratulate() {
+  Screens::Show("PopupEventMilestonesCompleted", {.Key = _event->Key});
+  _confettiParticles->SetActive(true);
+}
+
 void PopupPremiumEventRewards::OfferWhatFollows(const EventRewardSetting& reward) {
   if (_event->HasClearedAllGoals()) {
-    Screens::Show("PopupEventMilestonesCompleted", {.Key = _event->Key});
-    _confettiParticles->SetActive(true);
+    Congratulate();
   } else if (_source == "milestone_reached" && EventManager::MayOfferPremiumPass(*_event) &&
              reward.AutoOpenBehaviour() == EEventRewardAutoOpenBehaviour::BOTH) {
     Screens::Show("PopupPremiumVaultOffer", {.Key = _event->Key, .Source = _source});

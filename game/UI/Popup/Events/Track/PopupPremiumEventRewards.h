@@ -35,6 +35,7 @@ class PopupPremiumEventRewards final : public BasePopup<PopupPremiumEventRewards
   void ScrollToLatest();
   // Of the goals that were reached since the player last looked, the last one.
   Engine::Routine<> CelebrateNews();
+  void Congratulate();
   void OfferWhatFollows(const EventRewardSetting& reward);
 
   Engine::Ptr<EventState> _event;

@@ -12,6 +12,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/UI/Popup/Events/Track/PopupEventPremiumRewardList.h"
+#include "game/UI/Popup/Events/Track/PopupPremiumEventRewards.h"
 #include "game/UI/Popup/Events/Track/PopupVaultFinalOffer.h"
 #include "game/UI/Popup/Events/Track/PremiumOfferSummary.h"
 #include "tests/support/EconomyTest.h"
@@ -130,6 +131,18 @@ TEST_F(TrackTest, AnOfferSumsUpWhatManyGoalsBringOfOneKind) {
   ASSERT_EQ(rows.size(), 1u);
   EXPECT_EQ(rows[0].Description, "Research Points");
   EXPECT_EQ(rows[0].Quantity, "3");
+}
+
+TEST_F(TrackTest, WhoeverClosesTheTrackEarlyIsCongratulatedTheNextTime) {
+  Earn(1e300);
+  ASSERT_TRUE(Event().HasClearedAllGoals());
+  Screens::Show("PopupPremiumEventRewards");
+  RunFrames(30);
+  EXPECT_FALSE(IsVisible("PopupEventMilestonesCompleted"));
+  PopupPremiumEventRewards::Instance()->Hide();
+  Screens::Show("PopupPremiumEventRewards");
+  RunFrames(30);
+  EXPECT_TRUE(IsVisible("PopupEventMilestonesCompleted"));
 }
 
 TEST_F(TrackTest, EachGoalIsCelebratedOnceAndTheLocksOpenWithThePass) {
