@@ -1,6 +1,7 @@
 #include "game/UI/Popup/Goals/DailyGoalWidget.h"
 
 #include <algorithm>
+#include <functional>
 #include <tuple>
 
 #include "engine/Interface/Image.h"
@@ -35,6 +36,9 @@ EDailyGoalWidgetView ViewOf(const GoalSlotState& slot) {
   if (slot.HasClaimed) return CLAIMED;
   return slot.IsReadyToClaim() ? READY_TO_CLAIM : IN_PROGRESS;
 }
+
+// A new configuration may have dropped its goal.
+bool IsShown(const Slot& slot) { return slot && slot->goalState && slot->goalState->Kind(); }
 
 }  // namespace
 
@@ -107,7 +111,7 @@ void DailyGoalWidget::Greet() {
 
 void DailyGoalWidgetListController::Sort() {
   _order = MainGameGoalManager::AllGoalSlots();
-  std::erase_if(_order, [](const Slot& slot) { return !slot || !slot->goalState; });
+  std::erase_if(_order, std::not_fn(IsShown));
   std::ranges::stable_sort(_order, {}, [](const Slot& slot) {
     return std::tuple(slot->HasClaimed, !slot->IsReadyToClaim(), -slot->goalState->Progress());
   });
@@ -119,11 +123,11 @@ void DailyGoalWidgetListController::ShowProgress(const Slot& slot) {
 }
 
 std::vector<Slot> DailyGoalWidgetListController::GetDataItems() {
-  // A new day has other goals.
-  const auto isListed = [this](const Slot& slot) {
-    return !slot || !slot->goalState || std::ranges::count(_order, slot) > 0;
-  };
-  if (!std::ranges::all_of(MainGameGoalManager::AllGoalSlots(), isListed)) Sort();
+  // A new day has other goals, and a new configuration may lack some.
+  const auto& slots = MainGameGoalManager::AllGoalSlots();
+  const auto isThere = [&](const Slot& slot) { return IsShown(slot) && std::ranges::count(slots, slot) > 0; };
+  if (std::ranges::count_if(slots, IsShown) != std::ssize(_order) || !std::ranges::all_of(_order, isThere))
+    Sort();
   return _order;
 }
 
