@@ -82,6 +82,8 @@ bool AdManager::HasRewardedVideoAd() {
 
 bool AdManager::IsWaitingForRewardedVideo() { return Instance() && Instance()->_request; }
 
+std::int64_t AdManager::LastAdLoadTime() { return Instance() ? Instance()->_lastAdLoadTime : 0; }
+
 bool AdManager::IsAdsProviderInitialized() { return Instance() && Instance()->_isAdsProviderInitialized; }
 
 void AdManager::ShowRewardedVideo(std::string_view source, const Engine::Mortal& owner, Callback callback,

@@ -26,6 +26,8 @@ class AdManager final : public BaseGameManager<AdManager>, public IAdsProviderEv
   // From the request until its answer: buttons show their loading look meanwhile.
   static bool IsWaitingForRewardedVideo();
   static bool IsAdsProviderInitialized();
+  // The seconds for which the last video was loading.
+  static std::int64_t LastAdLoadTime();
 
   // The callback is called exactly once, perhaps inside this call, unless its owner has ended by then. It
   // hears false without a manager, during another request, and for a video that was not watched. One that

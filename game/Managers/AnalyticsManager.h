@@ -18,6 +18,7 @@ namespace Tovra {
 enum class ETableLevelupSource;
 struct PlotMilestoneDrop;
 struct PurchaseOrder;
+enum class EInAppProviders;
 
 // Adds to each report how the player stands, and hands it on to the services that count them.
 class AnalyticsManager final : public BaseGameManager<AnalyticsManager>,
@@ -81,8 +82,17 @@ class AnalyticsManager final : public BaseGameManager<AnalyticsManager>,
   // The web shop's gift of the day, which is "claimable" or in "cooldown". The click is known by the view.
   static void SendWebShopOfferView(const Shown& shown, std::string_view rewardStatus);
   static void SendWebShopOfferClick(const Shown& shown, std::string_view rewardStatus);
+  // From the store, whose own view it belongs to.
+  static void SendWebShopOfferClickFromStore(const Shown& shown, std::string_view rewardStatus);
+  static void ResetWebShopOfferViewTimestamp();
   static void SendWebShopRewardView(const Shown& shown, const WebOrders& orders);
   static void SendWebShopRewardCollect(const Shown& shown, const WebOrders& orders);
+  // On the way to the place for which a reward is.
+  static void SendWebShopRewardTravelClick(std::string_view uiId, std::string_view uiType,
+                                           std::string_view targetLocationId);
+
+  // What a purchase was paid with.
+  static std::string_view GetInAppProviderAnalyticString(EInAppProviders provider);
 
   // The revenue of a purchase, which forgets its source.
   static void OnPurchase(const PurchaseOrder& order);
@@ -109,7 +119,8 @@ class AnalyticsManager final : public BaseGameManager<AnalyticsManager>,
   };
 
   void SendWithImpressions(std::string_view event, AnalyticsParameters parameters) const;
-  void SendWebOffer(std::string_view event, const Shown& shown, std::string_view rewardStatus) const;
+  static void SendWebOffer(std::string_view event, const Shown& shown, std::string_view rewardStatus,
+                           std::int64_t shownAt);
   Engine::Routine<> StartTracking();
   void IntroducePlayer();
   Engine::Routine<> UpdateAdExclusion();

@@ -15,13 +15,11 @@
 namespace Tovra {
 namespace {
 
-// What players pay with in the game.
-const std::string InAppProvider = "app";
-
 std::vector<std::string> ProvidersOf(const IAPInfoSetting& product) {
   const Service<PurchaseProvider> provider;
   const bool isSold = provider && !provider->PriceText(product.InAppProductId(), product.PriceUSD()).empty();
-  return isSold ? std::vector{InAppProvider} : std::vector<std::string>();
+  if (!isSold) return {};
+  return {std::string(AnalyticsManager::GetInAppProviderAnalyticString(EInAppProviders::AppStore))};
 }
 
 // The moment that names what has shown an offer; nothing while nothing does.
@@ -130,7 +128,7 @@ void AnalyticsManager::SendIAPOfferClick(const Shown& shown, const Engine::Ptr<I
   PaymentSource = PaymentSourceOf(shown.Source);
   if (!Instance()) return;
   AnalyticsParameters parameters = DescribeOffer(shown, *product);
-  parameters.Set("payment_method", InAppProvider);
+  parameters.Set("payment_method", GetInAppProviderAnalyticString(EInAppProviders::AppStore));
   Instance()->SendWithImpressions("iap_offer_click", std::move(parameters));
 }
 
@@ -163,16 +161,25 @@ void AnalyticsManager::SendResourceOfferView(const Shown& shown, const Price& pr
 void AnalyticsManager::SendWebShopOfferView(const Shown& shown, std::string_view rewardStatus) {
   if (!Instance()) return;
   Instance()->_webShopOfferViewTimestamp = TrustedClock::Time();
-  Instance()->SendWebOffer("web_offer_view", shown, rewardStatus);
+  SendWebOffer("web_offer_view", shown, rewardStatus, Instance()->_webShopOfferViewTimestamp);
 }
 
 void AnalyticsManager::SendWebShopOfferClick(const Shown& shown, std::string_view rewardStatus) {
-  if (Instance()) Instance()->SendWebOffer("web_offer_click", shown, rewardStatus);
+  if (Instance())
+    SendWebOffer("web_offer_click", shown, rewardStatus, Instance()->_webShopOfferViewTimestamp);
 }
 
-void AnalyticsManager::SendWebOffer(std::string_view event, const Shown& shown,
-                                    std::string_view rewardStatus) const {
-  const ImpressionId impression(_webShopOfferViewTimestamp);
+void AnalyticsManager::SendWebShopOfferClickFromStore(const Shown& shown, std::string_view rewardStatus) {
+  if (Instance()) SendWebOffer("web_offer_click", shown, rewardStatus, Instance()->_storeImpressionTimestamp);
+}
+
+void AnalyticsManager::ResetWebShopOfferViewTimestamp() {
+  if (Instance()) Instance()->_webShopOfferViewTimestamp = 0;
+}
+
+void AnalyticsManager::SendWebOffer(std::string_view event, const Shown& shown, std::string_view rewardStatus,
+                                    std::int64_t shownAt) {
+  const ImpressionId impression(shownAt);
   Send(event, {{"ui_id", shown.UiId},
                {"ui_type", shown.UiType},
                {"source", shown.Source},
@@ -188,6 +195,24 @@ void AnalyticsManager::SendWebShopRewardView(const Shown& shown, const WebOrders
 
 void AnalyticsManager::SendWebShopRewardCollect(const Shown& shown, const WebOrders& orders) {
   Send("web_reward_collect", DescribeOrders(shown, orders));
+}
+
+void AnalyticsManager::SendWebShopRewardTravelClick(std::string_view uiId, std::string_view uiType,
+                                                    std::string_view targetLocationId) {
+  Send("web_reward_travel_click",
+       {{"ui_id", uiId}, {"ui_type", uiType}, {"target_location_id", targetLocationId}});
+}
+
+std::string_view AnalyticsManager::GetInAppProviderAnalyticString(EInAppProviders provider) {
+  switch (provider) {
+    case EInAppProviders::AppStore:
+      return "app";
+    case EInAppProviders::PAYMENT_LINK:
+      return "web";
+  }
+  Quelmar::Dev::LogError("No analytic string defined for provider " +
+                         std::to_string(static_cast<int>(provider)));
+  return {};
 }
 
 void AnalyticsManager::OnPurchase(const PurchaseOrder& order) {

@@ -15,7 +15,6 @@ namespace Tovra {
 
 void IdleIncomeReports::Opened(const Timestep& timeAway, const CountryState& country) {
   _showTime = TimeManager::Time();
-  _adLoadTime = 0;
   const double rate = timeAway.Seconds > 0 ? timeAway.Income / timeAway.Seconds : 0;
   AnalyticsParameters parameters{
       {"time_away", timeAway.Seconds},
@@ -32,8 +31,6 @@ void IdleIncomeReports::Opened(const Timestep& timeAway, const CountryState& cou
   AnalyticsManager::Send("return_from_idle", parameters);
 }
 
-void IdleIncomeReports::VideoIsReady() { _adLoadTime = TimeManager::TimeSince(_showTime); }
-
 void IdleIncomeReports::Closed(std::string_view action) {
   if (_closingsSent > BaseComponent::defaultSettings().welcomeBackIsColdBoot) return;
   _closingsSent++;
@@ -41,7 +38,7 @@ void IdleIncomeReports::Closed(std::string_view action) {
   AnalyticsParameters parameters{{"action", std::string(action)},
                                  {"ad_loaded", hasVideo},
                                  {"view_time", TimeManager::TimeSince(_showTime)}};
-  if (hasVideo) parameters.Set("ad_load_time", _adLoadTime);
+  if (hasVideo) parameters.Set("ad_load_time", AdManager::LastAdLoadTime());
   AnalyticsManager::Send("return_from_idle_closed", parameters);
 }
 

@@ -13,14 +13,12 @@ struct Timestep;
 class IdleIncomeReports {
  public:
   void Opened(const Timestep& timeAway, const CountryState& country);
-  void VideoIsReady();
   // The action is "watch_ad", "vip", "gems" or "closed".
   void Closed(std::string_view action);
 
  private:
   int _closingsSent = 0;
   std::int64_t _showTime = 0;
-  std::int64_t _adLoadTime = 0;
 };
 
 }  // namespace Tovra

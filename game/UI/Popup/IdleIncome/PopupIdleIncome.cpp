@@ -243,7 +243,6 @@ void PopupIdleIncome::RefreshOffers() {
   if (_isVideoLoading) {
     const bool isReady = AdManager::HasRewardedVideoAd();
     const std::int64_t patience = settings.WelcomeBackLoadingSignTimer;
-    if (isReady) _reports.VideoIsReady();
     if (isReady || (patience > 0 && hasPassed(patience))) _isVideoLoading = false;
   }
   const bool isPlaying = _video->IsPlaying();

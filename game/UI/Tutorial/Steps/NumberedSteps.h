@@ -24,12 +24,15 @@ class TutorialStep2 final : public TutorialStepController {
 class TutorialStep6 final : public TutorialStepStartBottlingMachine {
  public:
   void OnStepStart() override;
+  // The reports know its sister.
+  void OnStepExit() override {}
 };
 
 // There is enough in stock for many customers.
 class TutorialStep7 final : public TutorialStepServeFirstCustomer {
  public:
   void OnStepStart() override;
+  void OnStepExit() override {}
 };
 
 // The first table is raised further than to its first milestone.
