@@ -57,8 +57,8 @@ const Engine::Sprite* EventRewardSetting::TrophySpriteSmall() const {
 }
 
 const Engine::Sprite* EventOfferSetting::HudIconSprite() const {
-  return IsManagerOrStrain(HudIconName) ? GetManagerOrStrainIcon(HudIconName, false)
-                                        : AssetManager::FindSprite(HudIconName);
+  if (IsManagerOrStrain(HudIconName)) return GetManagerOrStrainIcon(HudIconName, false);
+  return HudIconName == "Event-Tokin" ? CurrencySkin::TokinSprite() : AssetManager::FindSprite(HudIconName);
 }
 
 const Engine::Sprite* EventOfferSetting::PictureSprite() const {

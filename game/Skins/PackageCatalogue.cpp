@@ -284,8 +284,9 @@ Engine::Routine<> PackageCatalogue::Make(Package package, Entry entry,
 void PackageCatalogue::Open(const std::string& fileName, const Resources& files) {
   constexpr std::string_view Folder = "layouts/";
   Mount& mount = _mounts[fileName];
-  if (mount.Users++ > 0) return;
-  Engine::SpriteLibrary::Current().Mount(fileName, files);
+  if (mount.Users++ == 0) Engine::SpriteLibrary::Current().Mount(fileName, files);
+  // Only its pictures may have been used so far.
+  if (!mount.Layouts.empty()) return;
   for (const std::string& file : files.List(OwnLayouts)) {
     const std::string layout = path(file.substr(Folder.size())).replace_extension().string();
     // The server may have a newer package for what is still there from the one before.

@@ -123,14 +123,25 @@ void ZendeskManager::Started() {
 Engine::Routine<> ZendeskManager::WatchTickets() {
   co_await Engine::Until([] { return bool(gameState()); });
   AssignPIDUsername();
+  StartRoutine(FindTickets());
   const Engine::Ref<ZendeskManager> self(*this);
-  AskForRequests([self](const Requests& requests) {
-    if (self && requests && !requests->empty()) self->_isWatching = true;
-  });
   while (true) {
     co_await Engine::Until([this] { return _isWatching && !_hasUnreadTickets; });
     CheckForUnreadTickets([self, visits = _visits](bool isUnread) {
       if (self && self->_visits == visits) self->_hasUnreadTickets = isUnread;
+    });
+    co_await Engine::Seconds(SUPPORT_CHECK_FREQUENCY);
+  }
+}
+
+Engine::Routine<> ZendeskManager::FindTickets() {
+  const Engine::Ref<ZendeskManager> self(*this);
+  // Without an answer, nobody knows whether he has ever written.
+  while (!_isWatching && !_hasAnswer) {
+    AskForRequests([self](const Requests& requests) {
+      if (!self || !requests) return;
+      self->_hasAnswer = true;
+      if (!requests->empty()) self->_isWatching = true;
     });
     co_await Engine::Seconds(SUPPORT_CHECK_FREQUENCY);
   }

@@ -33,8 +33,10 @@ class ZendeskManager final : public BaseGameManager<ZendeskManager> {
  private:
   // From the start if the player has requests, else once he has opened the desk.
   Engine::Routine<> WatchTickets();
+  Engine::Routine<> FindTickets();
 
   bool _isWatching = false;
+  bool _hasAnswer = false;
   bool _hasUnreadTickets = false;
   // An answer from before a visit tells of what has been read by now.
   int _visits = 0;

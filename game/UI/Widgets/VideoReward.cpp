@@ -66,7 +66,7 @@ void VideoReward::Play() {
     if (GoogleMobileAdsConsentController::IsMissing())
       return Say("ads-need-consent", "Videos need your consent: see “{0}” in the settings",
                  {Language::Lookup("settings-consent", "Ad choices")});
-    if (offer.TellsOfFailure) Say("ad-error", "The video did not finish, so there is no reward");
+    if (offer.TellsOfFailure) Say("ad-error", "There was a problem playing the video");
   };
   _offer.Show(*_owner, answer);
 }
