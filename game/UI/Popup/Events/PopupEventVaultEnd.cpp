@@ -157,7 +157,7 @@ void PopupEventVaultEnd::ShowRank() {
   _rewardGroup->RewardSetting = isKnown && score > 0 ? board->CurrentRewardSetting() : nullptr;
   _rewardGroup->Refresh();
   _rewardGroup->Object().SetActive(static_cast<bool>(_rewardGroup->RewardSetting));
-  _winnersLabel->SetText(!isKnown                      ? WhyPlaceIsOpen(*board)
+  _winnersLabel->SetText(!isKnown ? Lookup("event-place-open", "Your place is not known yet")
                          : _rewardGroup->RewardSetting ? ""
                                                        : TournamentRewardsGroup::WinnersOf(*board));
   _playerAvatar->Show(profile->AvatarSelection);
