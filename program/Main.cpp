@@ -36,6 +36,7 @@ constexpr const char* Usage = R"(./play [options] [tovra://...]
   --seconds N          quit after that long
   --shot FILE.png      keep a picture of the last frame
   --data FOLDER        keep the saved game there; without it a headless run keeps nothing
+  --panels             the developers' build, whose panels the key F1 opens and closes (./play alone knows it)
   --headless           no window, and a clock that runs as fast as it can; needs --seconds
   --notification N --message TEXT   shows it on the desktop, and plays once it has been pressed
 A link that somebody has passed on opens in the game that runs, or else in this one. F11 fills the screen.)";

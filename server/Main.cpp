@@ -23,7 +23,7 @@ using namespace Engine;
 constexpr const char* Usage = R"(tovra-server [options]
   --address A       listen there; without it on this machine only. 0.0.0.0 is every IPv4 address, :: every one
   --port N          listen there; without it on any free port
-  --data FOLDER     keep accounts and saves there
+  --data FOLDER     keep accounts and saves there; without it in ~/.local/share/Tovra Server
   --content FOLDER  serve these resources in place of the built-in ones
 It prints the lines that send a game to it, for LiveConfig.txt in the game's data folder.
 
