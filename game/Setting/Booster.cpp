@@ -62,7 +62,7 @@ std::string Wording(const Booster& boost, ManagerRoles role) {
           Lookup("boost-add-sweeper", "+{effect} {sweeper}"), "{sweeper}",
           LookupPlural("sweeper-one", "sweeper-many", Count(effect), "Sweeper", "Sweepers"));
     case BoosterTypes::SuperTap:
-      return Lookup("super-tap", "Taps speed up all tables!");
+      return Lookup("super-tap", "Taps speed up the whole row!");
     case BoosterTypes::VIPCustomers:
       return Lookup("boost-vip-customers", "{effect} VIP Customers");
     case BoosterTypes::SuperBuds:

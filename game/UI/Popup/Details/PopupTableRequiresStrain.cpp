@@ -47,11 +47,12 @@ void PopupTableRequiresStrain::ShowForPlot(const PlotComponent& plot, ETableRequ
                                "This table requires level {0} {1}, level up your strain to plant here."),
                         {std::to_string(std::max(1, table->RequiredStrainLevel)), strain->Name}));
   }
-  _tip->SetText(reason == Seeds
-                    ? Lookup("table-requires-strain-seed-tip",
-                             "Level the strain up for more seeds, or replant another table that grows it.")
-                    : Lookup("table-requires-strain-tip",
-                             "Collect the strain's cards to unlock it and raise its level."));
+  _tip->SetText(
+      reason == Seeds
+          ? Lookup("table-requires-strain-seed-tip",
+                   "A strain of a high level has more seeds. Or replant another table that grows it.")
+          : Lookup("table-requires-strain-tip",
+                   "Collect the strain's cards to unlock it and raise its level."));
 
   const auto state = gameState()->FindStrainState(strain->Key);
   _strainLockedToggle->Show(state && state->Level > 0 ? "Unlocked" : "Locked");

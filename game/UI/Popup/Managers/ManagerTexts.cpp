@@ -63,7 +63,7 @@ constexpr Wording Wordings[] = {
     {AddSweeper, Anywhere, Text{"boost-add-sweeper-label", "Sweepers"},
      Text{"boost-add-sweeper-tooltip", "More sweepers carry this row's buds away."}},
     {SuperTap, Anywhere, Text{"boost-super-tap-label", "Super Taps"},
-     Text{"boost-super-tap-tooltip", "Tap to collect from all rows at the same time!"}},
+     Text{"boost-super-tap-tooltip", "One tap works at every table of the row."}},
     {VIPCustomers, Anywhere, Text{"boost-vip-customers-label", "VIP Customers"},
      Text{"boost-vip-customers-tooltip", "VIP Customers tip you with Gems or Tokins"}},
     {SuperBuds, Anywhere, Text{"boost-super-buds-label", "Super Buds"},
@@ -128,9 +128,7 @@ std::string GetBoostValueLabel(const Booster& boost, ManagerRoles role) {
     case UpgradeCost:
       return '-' + FloatText(effect * 100) + '%';
     case SuperTap:
-      return Lookup("boost-super-tap-value", "5 Rows");
-    case Restock:
-      return '+' + FloatText(effect) + '%';
+      return Lookup("boost-super-tap-value", "Whole row");
     default:
       return FindWording(boost, role) ? FloatText(effect) + 'x' : "";
   }

@@ -362,8 +362,8 @@ TEST(ManagerTextsTest, ABoostsValueIsWordedForItsKindAndRoom) {
   const std::tuple<BoosterTypes, float, ManagerRoles, const char*> cases[] = {
       {Duration, 0.125f, GrowRoom, "-12%"},  {Duration, 0.45f, StockRoom, "2.22x"},
       {Duration, 90, Dispensary, "1m 30s"},  {UpgradeCost, 0.15f, GrowRoom, "-15%"},
-      {AddWorker, 2, GrowRoom, "2"},         {SuperTap, 1, GrowRoom, "5 Rows"},
-      {Restock, 20, StockRoom, "+20%"},      {Profit, 3.25f, Dispensary, "3.25x"},
+      {AddWorker, 2, GrowRoom, "2"},         {SuperTap, 1, GrowRoom, "Whole row"},
+      {Restock, 20, StockRoom, "20x"},       {Profit, 3.25f, Dispensary, "3.25x"},
       {BoosterTypes::None, 2, GrowRoom, ""}, {static_cast<BoosterTypes>(18), 2, GrowRoom, ""}};
   for (const auto& [type, effect, role, text] : cases)
     EXPECT_EQ(ManagerTexts::GetBoostValueLabel({type, effect}, role), text);
