@@ -99,13 +99,19 @@ void SpriteLibrary::Unmount(const std::string& id) {
     }
   }
   _mounted.erase(entry);
+  std::erase_if(LargeCopies, [](const auto& copy) {
+    return copy.first->Visible.IsEmpty() || copy.second->Visible.IsEmpty();
+  });
   // A newer package for the same place has them, too.
   for (auto& [other, source] : _mounted) {
     for (const std::unique_ptr<SpriteAtlas>& atlas : source.Atlases) {
       for (const auto& [name, sprite] : atlas->Sprites()) {
-        if (_owners.emplace(name, Owner{&source, atlas->Name()}).second) _sprites[name] = sprite;
+        if (_owners.contains(name)) continue;
+        _owners.emplace(name, Owner{&source, atlas->Name()});
+        _sprites[name] = sprite;
       }
     }
+    NoteLargeCopies(source);
   }
 }
 
@@ -171,6 +177,10 @@ void SpriteLibrary::LoadSource(Source& source) {
     const std::string name = file.substr(folder.size(), file.size() - folder.size() - IndexEnding.size());
     Guarded("sprites", [&] { LoadAtlas(source, name); });
   }
+  NoteLargeCopies(source);
+}
+
+void SpriteLibrary::NoteLargeCopies(const Source& source) const {
   // A copy of another source's would replace its original wherever that is enlarged.
   for (const auto& [name, owner] : _owners) {
     if (owner.From != &source || !name.ends_with(LargeEnding)) continue;
@@ -193,7 +203,7 @@ void SpriteLibrary::LoadAtlas(Source& source, const std::string& name) {
     const auto [owner, isFirst] = _owners.emplace(spriteName, Owner{&source, name});
     if (isFirst) {
       _sprites[spriteName] = sprite;
-    } else {
+    } else if (owner->second.From == &source || owner->second.From == &_builtIn) {
       Report("the atlases " + owner->second.Atlas + " and " + name + " both have a sprite " + spriteName);
     }
   }

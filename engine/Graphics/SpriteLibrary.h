@@ -41,7 +41,8 @@ class SpriteLibrary : public Sole<SpriteLibrary> {
 
   // Frees the pages of the old level: a draw list that was filled before must not be drawn afterwards.
   void SetQuality(Quality quality);
-  // Adds the atlases of further resources. They replace no sprite.
+  // Adds the atlases of further resources. They replace no sprite, but take over those that an earlier mount
+  // has left behind.
   void Mount(const std::string& id, Resources resources);
   // Frees their pages, with the same care for draw lists. Their sprites are no longer found, and show nothing
   // to whoever still has them until they are mounted again.
@@ -69,6 +70,7 @@ class SpriteLibrary : public Sole<SpriteLibrary> {
   void Load();
   void LoadSource(Source& source);
   void LoadAtlas(Source& source, const std::string& name);
+  void NoteLargeCopies(const Source& source) const;
   void MarkLate(const SpriteAtlas& atlas) const;
 
   static inline int _edition = 1;

@@ -1,10 +1,10 @@
 #include "game/Online/Whereabouts.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <utility>
 
 #include "engine/Core/Guarded.h"
+#include "engine/Core/ParseNumber.h"
 #include "engine/Records/Json.h"
 #include "engine/Storage/DataFolder.h"
 #include "engine/Storage/Files.h"
@@ -68,7 +68,10 @@ Whereabouts::Whereabouts(const Path& home) : _home(std::filesystem::absolute(hom
     if (exists(_home / FileName)) _now = Engine::Json::Parse<Now>(Engine::Files::Read(_home / FileName));
   });
   if (IsAway() && !is_directory(Folder())) _now.Server.clear();
-  _hasLastStartFailed = exists(Folder() / StartFile) && !ReadIfThere(Folder() / StartFile).ends_with(OnFloor);
+  Engine::Guarded("the note of the last start", [&] {
+    _hasLastStartFailed =
+        exists(Folder() / StartFile) && !ReadIfThere(Folder() / StartFile).ends_with(OnFloor);
+  });
 }
 
 Whereabouts::Path Whereabouts::Home() {
@@ -135,7 +138,8 @@ void Whereabouts::NoteStart(bool hasHostsGame) {
   if (!IsAway() && !hasHostsGame) return;
   // Even a full disk keeps nobody away.
   Engine::Guarded("the note of a start", [&] {
-    const int before = std::atoi(ReadIfThere(Folder() / StartFile).c_str());
+    const std::string note = ReadIfThere(Folder() / StartFile);
+    const int before = Engine::ParseNumber<int>(note.substr(0, note.find(' '))).value_or(0);
     _hasStartedInVain |= before >= MostShortStarts;
     Engine::Files::Write(Folder() / StartFile, std::to_string(_hasStartedInVain ? 1 : before + 1));
   });

@@ -173,8 +173,10 @@ void OtherGame::EndTrial() {
   Engine::Guarded("the end of a game's trial", [] {
     // Whoever was killed as he chose it may be playing the one before.
     if (const Trial trial = Trial::Read(); trial.IsUnderWay) remove(trial.Chosen);
-    remove(Folder() / TrialFile);
   });
+  // Also one that could not be read.
+  std::error_code ignored;
+  remove(Folder() / TrialFile, ignored);
   // He has chosen an older one.
   GoOnAsBefore();
 }

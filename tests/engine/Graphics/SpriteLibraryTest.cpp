@@ -97,6 +97,7 @@ TEST_F(Sprites, ANewerPackageShowsItsPicturesOnceTheOneBeforeHasGone) {
       std::filesystem::rename(folder.Path() / file, package->Path() / file);
     library.Mount(color, Resources(package->Path()));
   }
+  EXPECT_THAT(log.Lines, testing::IsEmpty());
   const Sprite& gem = library.Get("Gem");
   library.Unmount("lime");
   EXPECT_THAT(Show(gem).At(1, 1), LooksLike(0, 0, 255));
