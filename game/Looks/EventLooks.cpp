@@ -23,6 +23,10 @@ const Engine::Sprite* IconOfOfferedBoost(std::string_view key) {
   return AssetManager::FindSprite(isLarge ? "ui_item_cash_event_2" : "ui_item_cash_event_1");
 }
 
+std::string IconNameOf(const EventSetting& event) {
+  return event.IconName().empty() ? event.LocationSkinId() + "-icon" : event.IconName();
+}
+
 }  // namespace
 
 Engine::Ref<CurrencySkin> EventSetting::currencySkin() const {
@@ -35,14 +39,14 @@ const Engine::Sprite* EventSetting::EventIcon() const {
   // The HUD asks each second, so a name that is there is not copied.
   const Engine::Sprite* own = IconName().empty() ? nullptr : AssetManager::FindSprite(IconName());
   if (own) return own;
-  const std::string name = IconName().empty() ? LocationSkinId() + "-icon" : IconName();
+  const std::string name = IconNameOf(*this);
   if (const Engine::Sprite* icon = AssetManager::FindSprite(name)) return icon;
   RemotePictures::Request(name);
   return DefaultIcon();
 }
 
 void EventSetting::GetEventIconAsync(const std::function<void(const Engine::Sprite*)>& callback) const {
-  const std::string name = IconName().empty() ? LocationSkinId() + "-icon" : IconName();
+  const std::string name = IconNameOf(*this);
   RemotePictures::Request(name, [callback](const Engine::Sprite* icon) {
     if (callback) callback(icon ? icon : DefaultIcon());
   });

@@ -27,7 +27,7 @@ const LabelIndex& Labels() {
   if (CurrentLabels) return *CurrentLabels;
   if (!Copies.ReadStored(
           [](const std::string& text) { CurrentLabels = Engine::MakePtr<LabelIndex>(text); })) {
-    CurrentLabels = ReadBuiltIn();
+    CurrentLabels = KeptLabels ? KeptLabels : ReadBuiltIn();
   }
   return *CurrentLabels;
 }

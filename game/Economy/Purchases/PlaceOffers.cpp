@@ -39,7 +39,7 @@ Renovation OutlookOf(const GrowLocationState& location) {
 
 // By the answer of a purchase from the purse alone.
 template <class Answer>
-bool IsWithinReach(Answer answer, std::string_view payerId, double price) {
+bool CanGather(Answer answer, std::string_view payerId, double price) {
   if (answer != Answer::NOT_ENOUGH_CASH) return answer == Answer::SUCCESS;
   const auto payer = PlayedGame::State()->FindCountryState(payerId);
   return payer && CashAtHand::In(*payer) >= price;
@@ -99,8 +99,7 @@ ECountryUnlockResult PlaceOffers::CanUnlockCountry(std::string_view countryId) {
 }
 
 bool PlaceOffers::IsWithinReach(const CountrySetting& country) {
-  return Tovra::IsWithinReach(CanUnlockCountry(country.Id), country.UnlockCostCountryCurrency,
-                              country.UnlockCost());
+  return CanGather(CanUnlockCountry(country.Id), country.UnlockCostCountryCurrency, country.UnlockCost());
 }
 
 EUnlockGrowLocationResult PlaceOffers::CanUnlockGrowLocation(std::string_view locationId) {
@@ -120,7 +119,7 @@ Engine::Ptr<LocationGameSettings> PlaceOffers::TownToBuy() {
   return FirstInCountries([](const CountrySetting& country) {
     const auto town = CountryQueries::FindFirstLockedLocationInCountry(country.Id);
     const bool canBeHad =
-        town && Tovra::IsWithinReach(CanUnlockGrowLocation(town->LocationId), country.Id, town->UnlockCost());
+        town && CanGather(CanUnlockGrowLocation(town->LocationId), country.Id, town->UnlockCost());
     return canBeHad ? town : Engine::Ptr<LocationGameSettings>();
   });
 }

@@ -35,7 +35,7 @@ void TrackAdView(int totalAdsViewed);
 void TrackCPEEvent(const CPESessionTrackingSetting& session);
 void TrackWebShopOrderPurchase(const LinkActionWebShopPendingRewardModel& reward);
 void SendAdmobAdRevenue(const RewardedAd& ad, const AdValue& value);
-// Tells once that the player still comes back after seven days. Nothing in the game starts it yet.
+// Tells once that the player still comes back after seven days.
 Engine::Routine<> CheckForRetainedD7();
 
 }  // namespace AdjustController

@@ -8,7 +8,7 @@ namespace Tovra {
 struct ConversionValueInputData;
 
 // How valuable a fresh installation has become for those who advertise, as a number that the server of the
-// local config's "conversionValueUrl" makes of the player's first days. Nothing in the game asks for it yet.
+// local config's "conversionValueUrl" makes of the player's first days.
 class ConversionValueController final : public BaseGameManager<ConversionValueController> {
  public:
   // Null without a saved game.

@@ -54,8 +54,12 @@ bool EventManager::ShouldShowOfferPremiumPass(EventState& event) {
           !(event.HasClearedAllGoals() || event.HasBoughtNextPremiumRewards()));
 }
 
+bool EventManager::IsReadyToClaim() {
+  return !ActiveEventLeaderboardState() || EventLeaderboardManager::IsPlaceKnown();
+}
+
 void EventManager::StartCollectRewardsForEventFlow(EventState& event) {
-  if (!event.HasUncollectedRewards()) return;
+  if (!event.HasUncollectedRewards() || !IsReadyToClaim()) return;
   const bool isOffered =
       event.TotalRewardsEarned() > 0 && ShouldShowOfferPremiumPass(event) &&
       Presentation::Current().ShowScreen("PopupVaultFinalOffer", event.Key, "event_reward_popup");

@@ -49,6 +49,8 @@ class EventManager final : public BaseGameManager<EventManager>, public EventQue
   void ShowEventEndFor(const EventState& event);
   // The premium pass may still have something to give, which is offered before.
   static bool ShouldShowOfferPremiumPass(EventState& event);
+  // Not before the last places on its leaderboard are known.
+  static bool IsReadyToClaim();
   static void StartCollectRewardsForEventFlow(EventState& event);
   // Books at once all that was earned, and removes what the event has left behind. At home only, and only
   // once. Without the event's balance file nobody knows what was earned, so that it waits.

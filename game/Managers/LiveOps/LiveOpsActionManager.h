@@ -11,7 +11,7 @@
 
 namespace Tovra {
 
-// An instruction about the player's segment. Nothing hands any over yet.
+// An instruction about the player's segment.
 class BaseLiveOpsAction : public BaseNonComponent {
  public:
   virtual ~BaseLiveOpsAction() = default;

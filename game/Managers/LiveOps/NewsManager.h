@@ -27,7 +27,7 @@ class NewsManager final : public BaseGameManager<NewsManager> {
 
   // Asks the page's server, unless that is going on.
   void CheckForNews();
-  // Does so whenever the configured time has passed. Nothing in the game starts it yet.
+  // Does so whenever the configured time has passed.
   Engine::Routine<> CheckNewsInterval();
 
  private:

@@ -19,8 +19,7 @@ class IPlayerTagChecker {
   ~IPlayerTagChecker() = default;
 };
 
-// Tells by name what is true of the player. A tag is a checker's object below this one. Nothing in the game
-// asks it yet.
+// Tells by name what is true of the player. A tag is a checker's object below this one.
 class PlayerTagManager final : public BaseGameManager<PlayerTagManager> {
  public:
   // False for a name that nobody checks.

@@ -30,8 +30,7 @@ Engine::Ptr<LootBoxEntrySetting> LineFor(const EventRewardDrop& reward, std::str
   const auto line = LootBoxEntrySetting::CreateFromEventReward(reward, crate, CrateSkinType::Crate1);
   const bool isSane = line && line->QuantityMin >= 1 && line->QuantityMax <= AdminGift::MostOfOne;
   const bool hasTaker =
-      isSane && (!line->IsGearsEntry() ||
-                 Keeper::Of(ERewardType::Gears, {}, FirstLocationId).Takes(ERewardType::Gears));
+      isSane && (!line->IsGearsEntry() || Keeper::IsThereFor(ERewardType::Gears, FirstLocationId));
   return hasTaker ? line : nullptr;
 }
 

@@ -42,12 +42,10 @@ void AddSpecified(RewardsSource& source, const SpecifiedReward& reward) {
   }
 }
 
-bool HasTaker(ERewardType type) { return Keeper::Of(type, {}, FirstLocationId).Takes(type); }
-
 bool Exists(const SpecifiedReward& reward) {
   const RewardKind* kind = RewardKind::Find(reward.RewardType);
   if (!kind) return false;
-  if (kind->IsCurrency()) return HasTaker(kind->Type);
+  if (kind->IsCurrency()) return Keeper::IsThereFor(kind->Type, FirstLocationId);
   return !kind->Name(reward.Value, 1, FirstLocationId).empty();
 }
 
@@ -65,7 +63,8 @@ bool CanDeliver(const StorePackageSetting& package) {
   if (!package.StrainKey.empty() && !package.strainSetting()) return false;
   if (!package.ManagerKey.empty() && !package.managerSetting()) return false;
   if (package.UsesSpecifiedRewards) return std::ranges::all_of(package.SpecifiedRewards(), Exists);
-  return HasCrate(package) && HasBoost(package.BoostKey) && (package.Gears < 1 || HasTaker(Gears));
+  return HasCrate(package) && HasBoost(package.BoostKey) &&
+         (package.Gears < 1 || Keeper::IsThereFor(Gears, FirstLocationId));
 }
 
 bool CanDeliver(const StoreLocationPackageSetting& package) {

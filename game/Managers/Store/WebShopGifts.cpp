@@ -66,10 +66,8 @@ void WebShopManager::NoteDailyReward(const Order& order) {
   const bool isKnownTime = 0 < order.Timestamp && order.Timestamp < now;
   calendar->LastDailyRewardClaimTimestamp = static_cast<double>(isKnownTime ? order.Timestamp : now);
   calendar->LastDailyRewardDayNumber = order.DailyRewardInfo->DayNumber;
-  for (const auto& item : order.Items) {
-    if (item && item->Id.size() <= MostLetters) calendar->LastDailyRewardClaimed = item->Id;
-    break;
-  }
+  if (!order.Items.empty() && order.Items.front()->Id.size() <= MostLetters)
+    calendar->LastDailyRewardClaimed = order.Items.front()->Id;
 }
 
 }  // namespace Tovra

@@ -133,7 +133,6 @@ bool WebShopManager::Take(Order& order, RewardsSource& rewards) {
   bool hasTaken = false;
   std::vector<Engine::Ptr<Item>> left;
   for (const auto& item : order.Items) {
-    if (!item) continue;
     if (rewards.Rewards.size() < MostRewardsAtOnce && std::ranges::count(_unknownItems, item) == 0) {
       RewardsSource more = rewards;
       auto outcome = WebShopRewards::Outcome::HoldsNothing;

@@ -30,6 +30,10 @@ class Keeper {
   bool GoesOn() const;
   // Home has no use for gears.
   bool Takes(ERewardType type) const { return type != ERewardType::Gears || !IsHome(); }
+  // Somebody has a use for what is handed out there.
+  static bool IsThereFor(ERewardType type, std::string_view locationId) {
+    return Of(type, {}, locationId).Takes(type);
+  }
   // "Waits for you at home"; empty where he stands there.
   std::string WhereItWaits() const;
 

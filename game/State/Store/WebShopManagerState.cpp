@@ -42,10 +42,11 @@ bool WebShopManagerState::Take(const Engine::Ptr<LinkActionWebShopPendingRewardM
 
 void WebShopManagerState::TakeOver(const WebShopManagerState& other) {
   for (const auto& reward : other.LinkActionWebShopPendingRewardModels) {
-    const auto isSame = [&](const LinkActionWebShopPendingRewardModel& own) {
-      return Engine::Json::Write(own) == Engine::Json::Write(*reward);
+    const auto isSame = [text =
+                             Engine::Json::Write(*reward)](const LinkActionWebShopPendingRewardModel& own) {
+      return Engine::Json::Write(own) == text;
     };
-    if (reward && !FirstRecord(LinkActionWebShopPendingRewardModels, isSame)) Take(reward);
+    if (!FirstRecord(LinkActionWebShopPendingRewardModels, isSame)) Take(reward);
   }
 }
 

@@ -24,7 +24,7 @@ constexpr int OrderOverScreens = 5000;
 }  // namespace
 
 bool DooberButton::IsVisible() const {
-  return _buttonRoot->Object().IsActiveInTree() && !Screens::IsAnyVisible();
+  return _buttonRoot && _buttonRoot->Object().IsActiveInTree() && !Screens::IsAnyVisible();
 }
 
 void DooberButton::ShowForDoober() {

@@ -10,6 +10,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/UI/Components/Text/UILabel.h"
 #include "game/UI/Messages/OverlayMessage.h"
+#include "game/UI/Messages/Speech.h"
 #include "game/UI/Messages/Toast.h"
 #include "game/UI/Messages/ToastManager.h"
 #include "game/UI/Messages/TooltipWidget.h"
@@ -20,6 +21,7 @@ using namespace Engine;
 namespace Tovra {
 namespace {
 
+const ComponentRegistration<Speech> RegisteredSpeech;
 const ComponentRegistration<Toast> RegisteredToast;
 const ComponentRegistration<OverlayMessage> RegisteredOverlayMessage;
 const ComponentRegistration<TooltipWidget> RegisteredTooltipWidget;
@@ -36,14 +38,11 @@ float AlphaAt(float age, float fadeSeconds, float firstAlpha) {
   return std::lerp(firstAlpha, 1.0f, Eased(Ease::OutQuad, age / fadeSeconds)) - fadedOut;
 }
 
-// What Grandma says is to be read, too.
 bool HidesSpeech(Vector2 place) {
   std::vector<Ref<Drawable>> hits;
   DrawOrder::Current().FindHits(place, hits);
-  return std::ranges::any_of(hits, [](const Ref<Drawable>& hit) {
-    const Ref<SceneObject> parent = hit->Object().Parent();
-    return parent && parent->Name() == "Speech";
-  });
+  return std::ranges::any_of(
+      hits, [](const Ref<Drawable>& hit) { return static_cast<bool>(FindAbove<Speech>(hit->Object())); });
 }
 
 // By how much a stretch has to move to lie within another; one that is too long keeps its start there.

@@ -1,4 +1,4 @@
-#include "game/UI/Components/Pictures/Looks.h"
+#include "game/UI/Components/Pictures/PictureEffects.h"
 
 #include "engine/Core/Clock.h"
 #include "engine/Drawing/SpriteRenderer.h"

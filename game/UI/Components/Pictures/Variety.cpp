@@ -7,6 +7,7 @@
 #include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Scene/Registrations.h"
 #include "engine/Scene/Search.h"
+#include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/UI/Components/Arrangement/TransformFixedSpacing.h"
 
 using namespace Engine;
@@ -64,14 +65,7 @@ void RandomTriggerBehaviour::Fields(FieldList& f) {
 }
 
 float RandomTriggerBehaviour::DrawValue() const {
-  float total = 0;
-  for (const WeightedValue& entry : _blendValues) total += entry.Weight;
-  float drawn = Random::Range(0.0f, total);
-  for (const WeightedValue& entry : _blendValues) {
-    if (drawn < entry.Weight) return entry.Value;
-    drawn -= entry.Weight;
-  }
-  return _blendValues.empty() ? 0 : _blendValues.back().Value;
+  return Quelmar::QuelmarListExtensions::WeightedRandom(_blendValues, &WeightedValue::Weight).Value;
 }
 
 void BoneVisToggleOnAnim::Started() { _animator = FindOn<Animator>(Object()); }

@@ -6,7 +6,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Device/DeviceStateManager.h"
-#include "game/UI/Components/Pictures/Looks.h"
+#include "game/UI/Components/Pictures/PictureEffects.h"
 
 namespace Tovra {
 namespace {

@@ -27,7 +27,7 @@
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/UI/Components/Pictures/LocationSprites.h"
-#include "game/UI/Components/Pictures/Looks.h"
+#include "game/UI/Components/Pictures/PictureEffects.h"
 #include "game/UI/Components/Text/UILabel.h"
 #include "game/Util/NumberFormat.h"
 #include "game/Util/ScrollRectExtensions.h"

@@ -35,8 +35,8 @@ using Language::Lookup;
 
 const Engine::ComponentRegistration<PopupEventVaultEnd> RegisteredPopupEventVaultEnd;
 
-std::string WhyPlaceIsOpen(const TournamentEventState& board) {
-  return board.FirstReplyAfterEnd == 0
+std::string WhyPlaceIsOpen() {
+  return EventLeaderboardManager::ActiveEventLeaderboardState()->FirstReplyAfterEnd == 0
              ? Lookup("event-board-counting", "The last places are still being counted. One moment!")
              : Lookup("event-board-silent",
                       "The leaderboard doesn't answer just now. Your prizes are kept: try again later.");
@@ -59,10 +59,9 @@ void PopupEventVaultEnd::ClaimRewards() { Claim(*this, _eventId); }
 
 void PopupEventVaultEnd::Claim(Popup& screen, std::string_view eventId) {
   const Engine::Ptr<EventState> event = EventManager::FindEventState(eventId);
-  if (const auto board = EventLeaderboardManager::ActiveEventLeaderboardState();
-      board && !board->IsPlaceKnown()) {
+  if (!EventManager::IsReadyToClaim()) {
     if (const auto boards = EventLeaderboardManager::Instance()) boards->CheckToSubmitFinalScore();
-    return Say(WhyPlaceIsOpen(*board));
+    return Say(WhyPlaceIsOpen());
   }
   // First, since the reveal opens over it.
   screen.Hide();

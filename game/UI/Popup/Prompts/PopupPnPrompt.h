@@ -4,7 +4,7 @@
 
 namespace Tovra {
 
-// Asks whether the game may send notifications. Nothing in the game opens it yet.
+// Asks whether the game may send notifications.
 class PopupPnPrompt final : public BasePopup<PopupPnPrompt> {
  public:
   void YesClicked();

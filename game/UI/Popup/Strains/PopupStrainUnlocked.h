@@ -7,8 +7,7 @@ namespace Tovra {
 
 class StrainInfoComponent;
 
-// The bare card of a strain that has just been found. Its request has the strain's Key. Nothing in the game
-// opens it yet: crates reveal strains themselves.
+// The bare card of a strain that has just been found. Its request has the strain's Key.
 class PopupStrainUnlocked final : public BasePopup<PopupStrainUnlocked> {
  public:
   static void ShowFor(Engine::Ptr<StrainSetting> strain);
