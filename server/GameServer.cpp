@@ -1,6 +1,7 @@
 #include "server/GameServer.h"
 
 #include "engine/Core/Guarded.h"
+#include "engine/Network/AddressParts.h"
 #include "engine/Records/Json.h"
 #include "server/Network.h"
 
@@ -28,11 +29,7 @@ struct Reply {
 };
 
 std::string_view PathOf(std::string_view url) {
-  url = url.substr(0, url.find('?'));
-  if (url.starts_with('/')) return url;
-  const std::size_t host = url.find("://");
-  const std::size_t path = host == std::string_view::npos ? host : url.find('/', host + 3);
-  return url.substr(std::min(path, url.size()));
+  return Engine::AddressParts(url.substr(0, url.find('?'))).Path;
 }
 
 bool IsFor(Caller caller, std::string_view path) {

@@ -1,6 +1,6 @@
 #include "server/Identity.h"
 
-#include "engine/Core/ParseNumber.h"
+#include "engine/Network/AddressParts.h"
 #include "engine/Network/Signing/PlaceClaim.h"
 #include "engine/Network/Signing/Signatures.h"
 #include "engine/Storage/Files.h"
@@ -11,21 +11,6 @@ namespace {
 
 constexpr const char* FileName = "Identity.key";
 
-// Its host, without the brackets around one of IPv6, and its port.
-std::pair<std::string_view, int> PlaceOf(std::string_view address) {
-  constexpr int UsualPort = 80;
-  const std::size_t start = address.find("://");
-  if (start == std::string_view::npos) return {};
-  address.remove_prefix(start + 3);
-  address = address.substr(0, address.find('/'));
-  const bool hasBrackets = address.starts_with('[');
-  const std::size_t end = hasBrackets ? address.find(']') : address.find(':');
-  const std::string_view host = address.substr(hasBrackets, end - hasBrackets);
-  const std::size_t colon = address.find(':', hasBrackets ? end : 0);
-  if (colon == std::string_view::npos) return {host, UsualPort};
-  return {host, Engine::ParseNumber<int>(address.substr(colon + 1)).value_or(0)};
-}
-
 }  // namespace
 
 void Identity::SetPlace(std::string address) {
@@ -34,10 +19,11 @@ void Identity::SetPlace(std::string address) {
 }
 
 std::string Identity::ProofOf(std::string_view address, std::string_view number, std::string_view caller) {
-  const auto [host, port] = PlaceOf(address);
-  if (!IsOwnAddress(host) || (!caller.empty() && !MeansThisMachineTo(caller, host))) return "";
-  const bool isDirect = ListensAt(host, port);
-  if (!isDirect && !IsPortOfFriends(port)) return "";
+  const Engine::AddressParts place(address);
+  if (place.Scheme.empty() || !IsOwnAddress(place.Host)) return "";
+  if (!caller.empty() && !MeansThisMachineTo(caller, place.Host)) return "";
+  const bool isDirect = ListensAt(place.Host, place.Port);
+  if (!isDirect && !IsPortOfFriends(place.Port)) return "";
   return Engine::Signatures::Sign(Engine::PlaceClaim{number, address, !isDirect}.Text(),
                                   SecretAndPublicKey().first);
 }
@@ -60,9 +46,9 @@ std::pair<std::string, std::string> Identity::SecretAndPublicKey() {
 bool Identity::ListensAt(std::string_view host, int port) {
   const std::lock_guard lock(_mutex);
   if (_place.empty()) return true;
-  const auto [ownHost, ownPort] = PlaceOf(_place);
-  const bool isEverywhere = ownHost == "::" || (ownHost == "0.0.0.0" && host.find(':') == host.npos);
-  return port == ownPort && (isEverywhere || host == ownHost);
+  const Engine::AddressParts own(_place);
+  const bool isEverywhere = own.Host == "::" || (own.Host == "0.0.0.0" && host.find(':') == host.npos);
+  return port == own.Port && (isEverywhere || host == own.Host);
 }
 
 }  // namespace Server

@@ -20,21 +20,20 @@ namespace {
 using Locations = std::vector<Engine::Ptr<GrowLocationState>>;
 
 // Those that have a record, in the country's order. None while the country itself has no record.
-Locations SavedLocationsOf(std::string_view countryId) {
+template <class Visit>
+void ForEachSavedLocation(std::string_view countryId, const Visit& visit) {
   const auto& state = PlayedGame::State();
   const auto country = GameSettingsManager::FindCountry(countryId);
-  Locations locations;
-  if (!state || !country || !state->FindCountryState(countryId)) return locations;
+  if (!state || !country || !state->FindCountryState(countryId)) return;
   for (const std::string& id : country->Locations) {
-    if (const auto& location = state->FindLocationState(id)) locations.push_back(location);
+    if (const auto& location = state->FindLocationState(id)) visit(location);
   }
-  return locations;
 }
 
-double WaitingAt(const Locations& locations) {
-  double cash = 0;
-  for (const auto& location : locations) cash += location->UncollectedCash;
-  return cash;
+Locations SavedLocationsOf(std::string_view countryId) {
+  Locations locations;
+  ForEachSavedLocation(countryId, [&](const auto& location) { locations.push_back(location); });
+  return locations;
 }
 
 double ProfitOf(const Engine::Ptr<GrowLocationState>& location) {
@@ -101,9 +100,16 @@ Engine::Ptr<LocationGameSettings> CountryQueries::FindFirstLockedLocationInCount
   return {};
 }
 
+void CountryQueries::ForEachOpenTown(
+    std::string_view countryId, const std::function<void(const Engine::Ptr<GrowLocationState>&)>& visit) {
+  ForEachSavedLocation(countryId, [&](const auto& location) {
+    if (location->IsUnlocked) visit(location);
+  });
+}
+
 Locations CountryQueries::FindUnlockedLocationsInCountry(std::string_view countryId) {
-  Locations locations = SavedLocationsOf(countryId);
-  std::erase_if(locations, [](const auto& location) { return !location->IsUnlocked; });
+  Locations locations;
+  ForEachOpenTown(countryId, [&](const auto& town) { locations.push_back(town); });
   return locations;
 }
 
@@ -129,11 +135,15 @@ Locations CountryQueries::FindLocationsWithWaitingCash(std::string_view countryI
 }
 
 double CountryQueries::CalculateCashToCollect(std::string_view countryId) {
-  return WaitingAt(FindLocationsWithWaitingCash(countryId));
+  double cash = 0;
+  for (const auto& town : FindLocationsWithWaitingCash(countryId)) cash += town->UncollectedCash;
+  return cash;
 }
 
 double CountryQueries::CalculateUncollectedCashInCountry(std::string_view countryId) {
-  return WaitingAt(FindUnlockedLocationsInCountry(countryId));
+  double cash = 0;
+  ForEachOpenTown(countryId, [&](const auto& town) { cash += town->UncollectedCash; });
+  return cash;
 }
 
 bool CountryQueries::HasEnoughUncollectedCash(std::string_view countryId) {

@@ -35,6 +35,9 @@ struct CountryQueries {
   static bool IsNextCountryDue();
 
   static Engine::Ptr<LocationGameSettings> FindFirstLockedLocationInCountry(std::string_view countryId);
+  // In the country's order, and without making a list.
+  static void ForEachOpenTown(std::string_view countryId,
+                              const std::function<void(const Engine::Ptr<GrowLocationState>&)>& visit);
   static std::vector<Engine::Ptr<GrowLocationState>> FindUnlockedLocationsInCountry(
       std::string_view countryId);
   // The highest first.

@@ -26,7 +26,7 @@ TEST(IdentityTest, AServerProvesThatItIsReachedAtItsOwnAddressOrThroughAWebServe
                {"http://[::1]:7", Claim::None},
                {"http://203.0.113.5:7", Claim::None},
                {"http://127.0.0.1:7", Claim::None, "203.0.113.5"},
-               {"7", Claim::None},
+               {"127.0.0.1:7", Claim::None},
                {"", Claim::None}};
   for (const auto& [address, claim, caller] : cases) {
     const std::string proof = identity.ProofOf(address, "1", caller);

@@ -5,9 +5,7 @@
 
 #include "game/Core/Money.h"
 #include "game/Core/PlayedGame.h"
-#include "game/Setting/CountrySetting.h"
-#include "game/Setting/GameSettings.h"
-#include "game/Setting/GameSettingsManager.h"
+#include "game/Economy/CountryQueries.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
@@ -15,19 +13,16 @@
 namespace Tovra::CashAtHand {
 namespace {
 
-// The town where the player is comes first: its cash goes to the purse anyway. It is asked often, so it makes
-// no list.
+// The town where the player is comes first: its cash goes to the purse anyway.
 template <class Visit>
-void VisitTowns(const CountryState& country, Visit visit) {
-  const auto& setting = GameSettingsManager::FindCountry(country.CountryId);
-  if (!setting) return;
+void VisitTowns(const CountryState& country, const Visit& visit) {
   const std::string& here = PlayedGame::State()->CurrentLocationId;
   for (const bool isHere : {true, false}) {
-    for (const std::string& id : setting->Locations) {
-      if ((id == here) != isHere) continue;
-      if (const auto& town = PlayedGame::State()->FindLocationState(id); town && town->IsUnlocked)
-        visit(*town);
-    }
+    const auto visitThese = [&](const Engine::Ptr<GrowLocationState>& town) {
+      if ((town->LocationId == here) == isHere) visit(*town);
+    };
+    // By reference, or it would be copied to the heap.
+    CountryQueries::ForEachOpenTown(country.CountryId, std::ref(visitThese));
   }
 }
 

@@ -26,8 +26,7 @@ LootDropController LootDropController::ForLootBox(Engine::Ptr<LootBoxSetting> bo
   controller.lootBoxSetting = box;
   controller.LocationIdContext = locationId;
   LootPool pool;
-  for (const auto& line : box->BoxEntries)
-    controller.Roll(*LootBoxEntrySetting::ForPlayer(line, locationId), pool);
+  for (const auto& line : box->BoxEntries) controller.Roll(*line, pool);
   // One that holds nothing is given back.
   if (updateStats && controller.HasDropAvailable()) UpdateStats(*box);
   return controller;

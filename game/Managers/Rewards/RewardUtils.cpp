@@ -147,11 +147,11 @@ const Engine::Sprite* GetSpriteForReward(const RewardModel& reward, std::string_
 
 const Engine::Sprite* GetSpriteForWebShopItemSetting(const WebShopItemSetting& item) {
   if (item.RewardTypes.empty() || item.RewardIds.empty()) return nullptr;
-  const auto type = Engine::ParseEnum<ERewardType>(item.RewardTypes.front());
+  auto type = Engine::ParseEnum<ERewardType>(item.RewardTypes.front());
   if (!type || Engine::EnumName(*type).empty()) return nullptr;
-  const bool isSpare = *type == SkillPoints && SpareResearch::InTokins(1, {}) > 0;
-  return RewardKind::Of(isSpare ? Tokins : *type)
-      .Icon(item.RewardIds.front(), Sources::OrCurrentLocation({}));
+  double amount = 1;
+  SpareResearch::Exchange(*type, amount, {});
+  return RewardKind::Of(*type).Icon(item.RewardIds.front(), Sources::OrCurrentLocation({}));
 }
 
 }  // namespace Tovra::RewardUtils

@@ -8,6 +8,7 @@
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/State/FindRecord.h"
 #include "game/State/Rewards/CrateSettingsQuery.h"
 #include "game/State/Rewards/LootDropData.h"
 #include "game/State/Rewards/SpareResearch.h"
@@ -17,6 +18,17 @@ namespace {
 
 bool Holds(const RewardModels& rewards, const Engine::Ptr<RewardModel>& reward) {
   return std::ranges::find(rewards, reward) != rewards.end();
+}
+
+// A crate's tokins are one card, whether it held tokins or research points that nobody needs.
+bool JoinTokins(const RewardModels& rewards, const RewardModel& more) {
+  if (more.RewardType != ERewardType::Tokins) return false;
+  const auto& known = FirstRecord(rewards, [&](const RewardModel& other) {
+    return other.RewardType == more.RewardType && other.IsFromLeaderboard == more.IsFromLeaderboard &&
+           other.IsConverted == more.IsConverted;
+  });
+  if (known) known->Amount += more.Amount;
+  return known != nullptr;
 }
 
 }  // namespace
@@ -65,6 +77,7 @@ RewardsSource& RewardsSource::OpenLootBox(const Engine::Ptr<LootBoxSetting>& box
     const auto reward = RewardUtils::CreateRewardModelFromLootboxDrop(*drop, Location());
     if (!reward) continue;
     ExchangeSpareResearch(*reward);
+    if (JoinTokins(crate.Rewards, *reward)) continue;
     Rewards.push_back(reward);
     if (drop->PackageLocation.empty()) crate.Rewards.push_back(reward);
   }
@@ -72,12 +85,8 @@ RewardsSource& RewardsSource::OpenLootBox(const Engine::Ptr<LootBoxSetting>& box
 }
 
 void RewardsSource::ExchangeSpareResearch(RewardModel& reward) const {
-  if (reward.RewardType != ERewardType::SkillPoints) return;
-  const int tokins = SpareResearch::InTokins(reward.Amount, KeeperOf(reward).LocationId());
-  if (tokins < 1) return;
-  reward.Id = Engine::EnumName(ERewardType::Tokins);
-  reward.RewardType = ERewardType::Tokins;
-  reward.Amount = tokins;
+  if (SpareResearch::Exchange(reward.RewardType, reward.Amount, KeeperOf(reward).LocationId()))
+    reward.Id = Engine::EnumName(reward.RewardType);
 }
 
 bool RewardsSource::HoldsNothing() const {

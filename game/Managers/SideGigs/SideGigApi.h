@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/Core/Mortal.h"
-#include "game/Managers/SideGigs/SideGigReplies.h"
+#include "game/Managers/SideGigs/SideGigRoomResponse.h"
 
 namespace Tovra {
 

@@ -6,6 +6,7 @@
 #include "game/Setting/Check/Rules.h"
 #include "game/Setting/Event/CardEventManagerLevelSettings.h"
 #include "game/Setting/Event/CardEventStrainPropertySetting.h"
+#include "game/Setting/Event/EventOfferSetting.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventStrainLevelSettings.h"
 #include "game/Setting/Features/ItemSetting.h"
@@ -130,6 +131,8 @@ void CheckEventContents(const Document& document, const Balance& balance) {
   Rows(balance["eventStoreChests"], balance->StoreEventChests)
       .ExpectUnique("k", &EventStoreChestSetting::Key);
   CheckTokinOffers(Rows(balance["eventStoreBudOffers"], balance->EventStoreBudOffers));
+  for (const auto& offer : Rows(balance["eventOffers"], balance->EventOffers))
+    CheckAdditionalReward(names, offer, *offer.Record);
   const Rows slots(balance["eventDailyDealSlots"], balance->EventDailyDealSlots);
   CheckDailyDeals(names, Rows(balance["eventDailyDeals"], balance->EventDailyDeals), slots);
   CheckDealSlots(Rows(balance["prestige"], balance->EventPrestiges), slots);

@@ -5,6 +5,7 @@
 namespace Tovra {
 struct EventBalanceSetting;
 struct EventRewardDrop;
+struct IAPInfoSetting;
 }  // namespace Tovra
 
 namespace Tovra::Check {
@@ -24,6 +25,11 @@ struct RewardNames {
 // A reward that is given by its type and its value, both as text.
 void CheckReward(const RewardNames& names, const Place& type, std::string_view typeText, const Place& value,
                  std::string_view valueText);
+// The same for a type that goes by the name that the code has for it.
+void CheckRewardRow(const RewardNames& names, const Place& type, std::string_view typeText, const Place& id,
+                    std::string_view idText);
+// What whoever pays by a link gets on top.
+void CheckAdditionalReward(const RewardNames& names, const Place& product, const IAPInfoSetting& setting);
 void CheckDrops(const RewardNames& names, const Rows<EventRewardDrop>& drops);
 
 }  // namespace Tovra::Check

@@ -1,11 +1,9 @@
 #include "engine/Core/ParseNumber.h"
-#include "engine/Records/EnumNames.h"
 #include "game/Setting/Check/RewardCheck.h"
 #include "game/Setting/Check/Rules.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/Features/TestGroupSetting.h"
-#include "game/Setting/Rewards/ERewardType.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Setting/Store/AdOfferSetting.h"
 #include "game/Setting/Store/GoldenChickenSetting.h"
@@ -103,36 +101,23 @@ void CheckOffers(const Document& document) {
     sale["m"].Expect(sale->isValid(), "must be above 1, or the sale never begins");
 }
 
-// Its type goes by the name that the code has for it.
-void CheckRewardRow(const RewardNames& names, const Place& type, std::string_view typeText, const Place& id,
-                    std::string_view idText) {
-  const auto reward = Engine::ParseEnum<ERewardType>(typeText);
-  if (!type.Expect(reward && !Engine::EnumName(*reward).empty(),
-                   "no reward has the type " + Quoted(typeText)))
-    return;
-  if (IsCurrency(*reward)) {
-    id.Expect(Engine::ParseNumber<int>(idText).value_or(0) > 0, "must be a whole number above 0");
-  } else if (IsCard(*reward)) {
-    id.ExpectAmong(names.LootTables, idText.substr(std::min(idText.find(':'), idText.size() - 1) + 1),
-                   "loot table");
-  } else if (*reward == ERewardType::Boost) {
-    id.ExpectAmong(names.Boosts, idText, "boost");
-  } else if (*reward == ERewardType::Crate) {
-    id.ExpectAmong(names.StoreChests, idText, "store chest");
-  }
-}
-
 void CheckAdditionalRewards(const Document& document, const RewardNames& names) {
+  const GameSettings& settings = document.Settings;
   const auto check = [&](const auto& products) {
+    for (const auto& product : products) CheckAdditionalReward(names, product, *product.Record);
+  };
+  check(Rows(document["storeGemOffers"], settings.StoreGemOffers));
+  check(Rows(document["storePackages1"], settings.StorePackages1));
+  check(Rows(document["storePackages2"], settings.StorePackages2));
+  check(Rows(document["goldenChickens"], settings.GoldenChickenSettings));
+  const auto expectNone = [](const auto& products) {
     for (const auto& product : products) {
-      if (!product->AdditionalRewardType.empty())
-        CheckRewardRow(names, product["additionalRewardType"], product->AdditionalRewardType,
-                       product["additionalReward"], product->AdditionalReward);
+      product["additionalRewardType"].Expect(product->AdditionalRewardType.empty(),
+                                             "nothing is given on top of this kind of offer");
     }
   };
-  check(Rows(document["storeGemOffers"], document.Settings.StoreGemOffers));
-  check(Rows(document["storePackages1"], document.Settings.StorePackages1));
-  check(Rows(document["storePackages2"], document.Settings.StorePackages2));
+  expectNone(Rows(document["permanentOffers"], settings.PermanentOffers));
+  expectNone(Rows(document["vip"], settings.VIP));
 }
 
 void CheckWebShop(const Document& document, const RewardNames& names) {

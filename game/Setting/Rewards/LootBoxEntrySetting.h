@@ -34,9 +34,6 @@ struct LootBoxEntrySetting {
   // Missing for a reward that no crate can hold, and for an unknown boost.
   static Engine::Ptr<LootBoxEntrySetting> CreateFromEventReward(const EventRewardDrop& reward,
                                                                 std::string_view boxId, CrateSkinType skin);
-  // The line as this player gets it there: with tokins for research points that he needs no more.
-  static Engine::Ptr<LootBoxEntrySetting> ForPlayer(const Engine::Ptr<LootBoxEntrySetting>& line,
-                                                    std::string_view locationId);
 
   bool IsAvatarEntry() const { return TableId == LootTableIds::Avatar; }
   bool IsGemsEntry() const { return TableId == LootTableIds::Gems; }

@@ -24,6 +24,18 @@ bool IsLineHeldBack(const LootBoxEntrySetting& line) {
   return !line.CrateRarity.empty() && !line.TableId.empty() && !canWin(line.TableId);
 }
 
+// With tokins for research points that this player needs no more.
+Engine::Ptr<LootBoxEntrySetting> LineForPlayer(const Engine::Ptr<LootBoxEntrySetting>& line,
+                                               std::string_view locationId) {
+  const int tokins = line->IsSkillPointEntry() ? SpareResearch::InTokins(line->QuantityMax, locationId) : 0;
+  if (tokins < 1) return line;
+  const auto instead = Engine::MakePtr<LootBoxEntrySetting>(*line);
+  instead->TableId = LootTableIds::Tokins;
+  instead->QuantityMin = SpareResearch::InTokins(line->QuantityMin, locationId);
+  instead->QuantityMax = tokins;
+  return instead;
+}
+
 }  // namespace
 
 LootTableEntries LootBoxEntrySetting::LootTable() const {
@@ -36,21 +48,10 @@ std::vector<Engine::Ptr<LootBoxEntrySetting>> LootBoxSetting::WinnableEntries() 
   auto lines = BoxEntries;
   for (auto& line : lines) {
     line->TargetLocationId = TargetLocationId;
-    line = LootBoxEntrySetting::ForPlayer(line, TargetLocationId);
+    line = LineForPlayer(line, TargetLocationId);
   }
   std::erase_if(lines, [](const auto& line) { return IsLineHeldBack(*line); });
   return lines;
-}
-
-Engine::Ptr<LootBoxEntrySetting> LootBoxEntrySetting::ForPlayer(const Engine::Ptr<LootBoxEntrySetting>& line,
-                                                                std::string_view locationId) {
-  const int tokins = line->IsSkillPointEntry() ? SpareResearch::InTokins(line->QuantityMax, locationId) : 0;
-  if (tokins < 1) return line;
-  const auto instead = Engine::MakePtr<LootBoxEntrySetting>(*line);
-  instead->TableId = LootTableIds::Tokins;
-  instead->QuantityMin = SpareResearch::InTokins(line->QuantityMin, locationId);
-  instead->QuantityMax = tokins;
-  return instead;
 }
 
 int BaseRewardDropSetting::TokinsInstead() const {

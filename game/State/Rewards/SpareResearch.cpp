@@ -15,4 +15,12 @@ int SpareResearch::InTokins(double points, std::string_view locationId) {
   return SafeConvert::ToInt(points * GameSettingsManager::Defaults().TokinsPerSpareSkillPoint);
 }
 
+bool SpareResearch::Exchange(ERewardType& type, double& amount, std::string_view locationId) {
+  const int tokins = type == ERewardType::SkillPoints ? InTokins(amount, locationId) : 0;
+  if (tokins < 1) return false;
+  type = ERewardType::Tokins;
+  amount = tokins;
+  return true;
+}
+
 }  // namespace Tovra

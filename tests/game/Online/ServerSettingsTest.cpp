@@ -73,6 +73,7 @@ TEST(ServerAddressTest, OnlyAnAddressOfTheWebIsOne) {
   EXPECT_TRUE(ServerAddress::AreSame("http://Clubpc/farm", "http://clubpc:80/farm"));
   EXPECT_FALSE(ServerAddress::AreSame("http://clubpc:8080", "http://clubpc:8081"));
   EXPECT_FALSE(ServerAddress::AreSame("", "")) << "no server is none";
+  EXPECT_TRUE(ServerAddress::IsOfThisMachine("localhost:8080"));
 }
 
 TEST(ServerSettingsLinesTest, AnotherServerLeavesAllOtherSettingsAsTheyAre) {

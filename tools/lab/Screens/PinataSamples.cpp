@@ -1,7 +1,7 @@
 #include "engine/Scene/Search.h"
 #include "game/Core/BaseComponent.h"
 #include "game/Managers/SideGigs/Pinata/PinataSideGigTypeHandler.h"
-#include "game/Managers/SideGigs/SideGigReplies.h"
+#include "game/Managers/SideGigs/SideGigRoomResponse.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/Features/SideGigSetting.h"
 #include "game/State/GameState.h"

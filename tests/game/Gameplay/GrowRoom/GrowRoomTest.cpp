@@ -1,3 +1,5 @@
+#include "tests/support/GrowRoomTest.h"
+
 #include <cmath>
 #include <limits>
 #include <ranges>
@@ -6,166 +8,42 @@
 #include "bench/samples/Allocations.h"
 #include "engine/Core/Counters.h"
 #include "engine/Core/Random.h"
-#include "engine/Drawing/SpriteRenderer.h"
 #include "engine/Drawing/ViewCulling.h"
-#include "engine/Graphics/Sprite.h"
 #include "engine/Input/Touch.h"
 #include "engine/Interface/Label.h"
-#include "engine/Layouts/Layouts.h"
-#include "engine/Scene/Search.h"
-#include "engine/Scene/World.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/RateMarks.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Gameplay/GoodsInFlight.h"
 #include "game/Gameplay/GrowRoom/ConcentrateEvent/ConcentrateMachine.h"
 #include "game/Gameplay/GrowRoom/ConveyorBud.h"
-#include "game/Gameplay/GrowRoom/GrowRoomController.h"
 #include "game/Gameplay/GrowRoom/GrowRoomTopConveyor.h"
 #include "game/Gameplay/GrowRoom/PlotBasketTouchController.h"
-#include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
 #include "game/Gameplay/GrowRoom/PlotTouchController.h"
-#include "game/Gameplay/GrowRoom/SweeperCart.h"
 #include "game/Gameplay/GrowRoom/SweeperController.h"
-#include "game/Gameplay/GrowRoom/TableBasket.h"
 #include "game/Gameplay/GrowRoom/TableConveyor.h"
 #include "game/Gameplay/GrowRoom/TopConveyorBud.h"
 #include "game/Gameplay/GrowRoom/TouchCadence.h"
-#include "game/Gameplay/GrowRoom/TrackedStrainValues.h"
 #include "game/Gameplay/GrowRoom/WorkerController.h"
 #include "game/Managers/PowerStation/PowerStationManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/ManagerLocationState.h"
-#include "game/State/Cards/ManagerState.h"
-#include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/ConcentrateState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
-#include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
-#include "game/State/Locations/PlotGroupState.h"
-#include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
-#include "game/State/Player/OptionsState.h"
 #include "game/State/Root/SavedAccount.h"
-#include "game/Util/PoolManager.h"
-#include "tests/support/EconomyTest.h"
 
 using namespace Engine;
 
 using namespace Tovra;
 
 namespace {
-
-constexpr int TablesInRow = 5;
-
-// Tables cost 100 and yield 1000 a worker and cycle.
-std::string Location(const std::string& id, int rows) {
-  std::string groups, tables;
-  for (int index = 1; index <= rows * TablesInRow; index++) {
-    const std::string number = std::to_string(index);
-    if (index % TablesInRow == 1) {
-      groups += R"(,{"key": "row)" + id + '-' + number + R"(", "lo": ")" + id + R"(", "pc": 5, "pi": )" +
-                number + '}';
-    }
-    tables += R"(,{"key": "l)" + id + 'p' + number + R"(", "lo": ")" + id +
-              R"(", "uc": 100, "ip": 1000, "pn": )" + number + '}';
-  }
-  return R"({"id": ")" + id + R"(", "c": "1", "gtm": 1, "pgs": [)" + groups.substr(1) + R"(], "ps": [)" +
-         tables.substr(1) + "]}";
-}
-
-// The grow room by itself. A cycle of the strain "Plain" takes 4 seconds, and a tap is worth 1.
-class GrowRoomTest : public EconomyTest {
- protected:
-  GrowRoomTest() {
-    Random::Seed(7);
-    state->Account->Options = MakePtr<OptionsState>();
-    Configure(R"("locationSettings": [)" + Location("1", 8) + ',' + Location("2", 1) + ',' +
-              Location("Tutorial", 1) + R"(],
-      "countries": [{"id": "1", "locations": ["1", "2", "Tutorial"]}],
-      "defaults": {"walkTimeBetweenPlants": 0.7, "sweeperSpeedBase": 250, "topConveyorSpeed": 220,
-        "tapWorkerTimeChunk": 1, "growRoomMaxTouchesPerSecond": 8},
-      "strains": [{"key": "Plain", "d": 3.3, "pt": "Indica", "bi": "Bud-Indica-Lime"},
-                  {"key": "Other", "d": 3.3, "pt": "Sativa", "bi": "Bud-Hybrid-Green"}],
-      "managers": [{"id": "Hurry", "cty": "1", "p": "GrowRoom", "pfab": "Outfit-Manager01"},
-                   {"id": "Crowd", "cty": "1", "p": "GrowRoom", "pfab": "Outfit-Manager01"},
-                   {"id": "Touch", "cty": "1", "p": "GrowRoom", "pfab": "Outfit-Manager01"}],
-      "managerUpgrades": [
-        {"id": "Hurry", "lvl": 1, "bd": 60, "cd": 1, "b": {"t": "Duration", "e": 0.9}, "b2": {"t": "SuperBuds", "e": 3}},
-        {"id": "Crowd", "lvl": 1, "bd": 60, "cd": 1, "b": {"t": "AddWorker", "e": 2}, "b2": {"t": "AddSweeper", "e": 1}},
-        {"id": "Touch", "lvl": 1, "bd": 60, "cd": 1, "b": {"t": "SuperTap", "e": 1}, "b2": {"t": "TapProduction", "e": 5}}],
-      "curves": {"bottlingProduction_1": [{"curve": "Linear", "m": 1}], "dispensaryProfit_1": [{"curve": "Linear", "m": 1}],
-                 "bottlingProduction_2": [{"curve": "Linear", "m": 1}], "dispensaryProfit_2": [{"curve": "Linear", "m": 1}],
-                 "bottlingProduction_Tutorial": [{"curve": "Linear", "m": 1}], "dispensaryProfit_Tutorial": [{"curve": "Linear", "m": 1}]},
-      "powerStationGenerators": [{"pid": "1", "cid": "1"}],
-      "powerStationMilestones": [{"pid": "1", "lid": "1", "l": 1, "e": "ConveyorSpeed", "v": "0.5"},
-                                 {"pid": "1", "lid": "1", "l": 1, "e": "SweeperSpeed", "v": "1"},
-                                 {"pid": "1", "lid": "1", "l": 1, "e": "Duration", "v": "-0.5"}],
-      "events": [{"k": "eventOil", "l": "oil", "sts": 1700000000, "dd": 1}])");
-    Enter("1");
-  }
-
-  void Enter(std::string_view id) {
-    location = &StandAt(id);
-    location->IsUnlocked = true;
-    location->CreateBuiltPlotGroups();
-    RateMarks::EverythingChanged();
-  }
-  void Plant(int tables, int extraWorkers, double durationFactor = 1) {
-    for (int index = 1; index <= tables; index++) {
-      PlotState& plot = *location->FindOrCreatePlot(index);
-      plot.ExtraWorkers = extraWorkers;
-      plot.DurationMultiplier = durationFactor;
-      plot.SetStrainKey("Plain");
-    }
-  }
-  void Open() {
-    room = FindOn<GrowRoomController>(Layouts::Instantiate("Floor/GrowRoom", World::Current().Root()));
-    RunFrames(2);
-  }
-  // The boost lasts until the test ends it.
-  ManagerLocationState& Boost(std::string_view key, int roomNumber = 1) {
-    state->FindOrCreateManagerState(key, {})->Level = 1;
-    const auto manager = location->Managers.emplace_back(
-        MakePtr<ManagerLocationState>(location->LocationId, ++location->NextManagerId, key));
-    room->FindPlotGroupByRoomNumber(roomNumber)->State()->SetManagerId(manager->ManagerId);
-    manager->ActivateBoost();
-    return *manager;
-  }
-  void RunFor(double seconds) { RunFrames(static_cast<int>(seconds * framesPerSecond)); }
-  PlotComponent& Table(int index) { return *room->FindPlot(index); }
-  template <class Area>
-  void Tap(int table) {
-    FindBelow<Area>(Table(table).Object())->TouchStarted({});
-  }
-  double Bin() const { return location->ProcessingRoom->Balance; }
-  double Sum(double PlotState::*amount) const {
-    double sum = 0;
-    for (const auto& plot : location->Plots) sum += (*plot).*amount;
-    return sum;
-  }
-  double OnBelt(int table) {
-    double sum = 0;
-    for (const auto& bud : Table(table).Conveyor->Buds()) sum += bud->ProductionValue;
-    return sum;
-  }
-  double DeliveredShareOfRate() {
-    constexpr double Seconds = 300;
-    RunFor(150);
-    const double before = Bin();
-    RunFor(Seconds);
-    return (Bin() - before) / (Seconds * location->GrowRoom->ProductionPerSecond());
-  }
-
-  GrowLocationState* location = nullptr;
-  Ref<GrowRoomController> room;
-  int framesPerSecond = 60;
-};
 
 struct RateCase {
   const char* Name;
@@ -343,54 +221,6 @@ TEST_F(GrowRoomTest, AClearedTableIsEmptyForGoodAndCanBeBoughtAgain) {
   EXPECT_EQ(Table(1).Plants().size(), 1u);
 }
 
-TEST_F(GrowRoomTest, ACartShowsTheMixOfItsRowsBaskets) {
-  Plant(3, 0);
-  Open();
-  Table(2).plotState()->SetStrainKey("Other");
-  RunFrames(2);
-  const double amounts[] = {0.6, 0.3, 0.1};
-  for (int index = 1; index <= 3; index++) Table(index).plotState()->ProductionAmount = amounts[index - 1];
-  const Ref<TableBasket> heap =
-      FindBelow<TableBasket>(Layouts::Instantiate("Floor/Grow/Basket", World::Current().Root()));
-  SweeperCart& cart = heap->Object().Add<SweeperCart>();
-  cart.RefreshBudImages(*room->PlotGroups()[0]);
-  const Sprite* const plain = Table(1).BudSprite();
-  const Sprite* const other = Table(2).BudSprite();
-  ASSERT_NE(plain, other);
-  for (const auto& [fill, buds] : {std::pair(0.0f, 0u), {0.01f, 1u}, {0.75f, 8u}, {1.0f, 10u}}) {
-    cart.SetFill(fill);
-    std::vector<const Sprite*> shown;
-    for (const auto& picture : FindAllBelow<SpriteRenderer>(heap->Object())) {
-      if (picture->sprite()) shown.push_back(picture->sprite());
-    }
-    std::vector<const Sprite*> mix(6, plain);
-    mix.insert(mix.end(), 3, other);
-    mix.push_back(plain);
-    mix.resize(buds);
-    EXPECT_EQ(shown, mix) << fill;
-  }
-}
-
-TEST_F(GrowRoomTest, AWaterDropFallsOnceEachTimeAndReturnsToItsPool) {
-  PoolManager& pool = World::Current().Root().AddChild("Pool").Add<PoolManager>();
-  pool.Preset = Layouts::Current().Template("Floor/Grow/WaterDrop");
-  const Ref<SceneObject> drop = pool.Pull();
-  RunFor(0.7);
-  EXPECT_TRUE(drop->IsActive());
-  EXPECT_FALSE(FindNamed(*drop, "Drop"));
-  // It is shown from the start after the room was hidden.
-  pool.Object().SetActive(false);
-  pool.Object().SetActive(true);
-  RunFor(0.7);
-  EXPECT_TRUE(drop->IsActive());
-  EXPECT_EQ(pool.PoolCollection().Count(), 0);
-  RunFor(0.4);
-  EXPECT_FALSE(drop->IsActive());
-  EXPECT_EQ(pool.PoolCollection().Count(), 1);
-  EXPECT_EQ(pool.Pull(), drop);
-  EXPECT_TRUE(FindNamed(*drop, "Drop"));
-}
-
 TEST_F(GrowRoomTest, ACrewThatIsLargerThanItsTableSpreadsOverAllPlants) {
   Plant(1, 6);
   Open();
@@ -535,33 +365,6 @@ TEST_F(ConcentrateRoomTest, LeavingAtAnyMomentOfACycleLosesNothing) {
     GameEvents::Trigger_LocationChanged();
   }
   EXPECT_GT(Bin(), 0);
-}
-
-TEST(TrackedStrainValuesTest, EachEntryHasAPictureWhileAnyAreLeft) {
-  const Sprite buds[4];
-  TrackedStrainValues tally;
-  for (const double value : {1.0, 90.0, 1.0, 8.0}) tally.AddStrainValue(&buds[tally.Stats.size()], value);
-  for (const auto& [count, expected] :
-       {std::pair(0, ""), {2, "01"}, {10, "0111111111"}, {20, "01111111111111111112"}}) {
-    std::string dealt;
-    tally.DealPictures(count, [&](int index, const Sprite* bud) {
-      EXPECT_EQ(index, std::ssize(dealt));
-      dealt += static_cast<char>('0' + (bud - buds));
-    });
-    EXPECT_EQ(dealt, expected);
-  }
-}
-
-TEST(TrackedStrainValuesTest, AmountsOfOneStrainAreCombinedUnlessThatIsSwitchedOff) {
-  const Sprite first, second;
-  for (const auto& [combines, entries] : {std::pair(true, 2u), {false, 3u}}) {
-    TrackedStrainValues tally;
-    tally.CombineStatsByStrain = combines;
-    for (const double value : {5.0, 3.0, 0.0, -1.0}) tally.AddStrainValue(&first, value);
-    tally.AddStrainValue(&second, 1);
-    EXPECT_EQ(tally.Stats.size(), entries);
-    EXPECT_EQ(tally.TotalProduction(), 9);
-  }
 }
 
 }  // namespace

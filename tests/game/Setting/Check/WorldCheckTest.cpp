@@ -1,12 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "bench/samples/Sandbox.h"
-#include "engine/Platform/HeadlessPlatform.h"
-#include "game/Setting/Check/ConfigValidator.h"
 #include "game/Setting/Check/WorldCheck.h"
-#include "game/Setting/GameConfigData.h"
-#include "tests/support/CapturedLog.h"
-#include "tests/support/JsonEdits.h"
+#include "tests/game/Setting/Check/EventCheck.h"
 
 namespace Tovra::Check {
 
@@ -242,6 +237,9 @@ const Breach WorldBreaches[] = {
     {"storeChests", R"([{"k": "a"}, {"k": "a"}])", "used twice", "storeChests[1].k"},
     {"storeChests", R"([{"minl": "5", "mxl": "4"}])", R"(below "minl")", "storeChests[0].mxl"},
     {"storeGemOffers", R"([{"k": "a"}])", "above 0", "storeGemOffers[0].g"},
+    {"storeGemOffers[0]",
+     R"({"k": "a", "g": 1, "additionalRewardType": "StrainCard", "additionalReward": "x:Strains_E"})",
+     "a number of cards", "storeGemOffers[0].additionalReward"},
     {"storeBudOffers", R"([{"k": "a", "b": 5}])", "tokins are free", "storeBudOffers[0].g"},
     {"storePackages1", R"([{"k": "a"}, {"k": "a"}])", "used twice", "storePackages1[1].k"},
     {"storePackages1", R"([{"sc": "x"}])", "no store chest", "storePackages1[0].sc"},
@@ -273,6 +271,9 @@ const Breach WorldBreaches[] = {
     {"adOffers", R"([{"po": "cash"}])", "no way to pay", "adOffers[0].po"},
     {"permanentOffers", R"([{"oid": "a", "rp": "x"}])", "no permanent offer", "permanentOffers[0].rp"},
     {"vip", R"([{"IAPId": "a"}, {"IAPId": "a"}])", "used twice", "vip[1].IAPId"},
+    {"vip[0].additionalRewardType", R"("Gems")", "nothing is given on top"},
+    {"goldenChickens[0].additionalRewardType", R"("Gems")", "whole number",
+     "goldenChickens[0].additionalReward"},
     {"goldenChickens", R"([{"k": "a"}, {"k": "a"}])", "used twice", "goldenChickens[1].k"},
     {"goldenChickens", R"([{"k": "a", "EggIncomeHours": 1}])", "must be above 0",
      "goldenChickens[0].EggHours"},
@@ -317,11 +318,6 @@ const Breach WorldBreaches[] = {
      "events[0].bka"},
 };
 
-struct WorldCheck : testing::Test {
-  Engine::HeadlessPlatform platform;
-  Bench::Sandbox sandbox{platform};
-};
-
 TEST_F(WorldCheck, AnAliasOfTheDocumentMendsAName) {
   EXPECT_THAT(
       CheckWorld(EditedConfig({{"strains[0].bi", R"("x")"}, {"artAlias", R"([{"o": "x", "n": "Tray"}])"}})),
@@ -341,42 +337,6 @@ TEST_F(WorldCheck, ATextThatIsNoDocumentIsOneFinding) {
   for (const char* text : {"", "[]", "{}", R"({"Settings": {"strains": [)"})
     EXPECT_EQ(CheckWorld(text).size(), 1u) << text;
 }
-
-struct EventCheck : WorldCheck {
-  static BalanceFiles Files(const std::vector<JsonEdit>& edits) {
-    return [text = Edited(SoundBalance, edits)](std::string_view key) {
-      return key == "fair" ? std::optional(text) : std::nullopt;
-    };
-  }
-
-  static constexpr std::string_view SoundBalance = R"({
-    "etp": "Card", "dt": "Barn", "ab": 2, "tb": "fast", "ec1": "box", "ec2": "box", "ec3": "box", "ec4": "box", "ec5": "box",
-    "plotGroups": [{"pi": 1, "pc": 1}], "plots": [{"pn": 1, "pm": 1.1, "ip": 1}],
-    "cardEventPlotMilestones": [{"l": 1}], "processingMilestones": [{"l": 1}], "dispensaryMilestones": [{"l": 1}],
-    "cardEventStrains": [{"key": "Fair1", "d": 4, "sl": 1}], "eventAssignedStrains": [{"sk": "Unknown"}],
-    "eventStrainLevels": [{"lv": 1}], "cardEventStrainProperties": [{"k": "Fair1", "l": 1, "p": 1}],
-    "cardEventManagerLevels": [{"lv": 1}], "eventManagerUpgrades": [{"id": "Bo", "lvl": 1}, {"id": "Cy", "lvl": 1}],
-    "eventLootBoxes": [{"i": "box", "t": "gems"}], "eventStoreBoosts": [{"k": "fast"}], "eventStoreChests": [{"k": "chest"}],
-    "eventLootTables": [{"eid": "a", "tid": "gems", "qm": 1, "qx": 1}, {"eid": "b", "tid": "buds", "qm": 1, "qx": 1},
-                        {"eid": "c", "tid": "gears", "qm": 1, "qx": 1}, {"eid": "d", "tid": "gear", "qm": 1, "qx": 1},
-                        {"eid": "e", "tid": "skillpoints", "qm": 1, "qx": 1},
-                        {"eid": "f", "tid": "event_to_main_tokins", "qm": 1, "qx": 1}],
-    "eventConcentrates": [{"k": "wax"}],
-    "eventRewards": [{"k": "1", "tr": "1", "gt": 5}, {"k": "2", "tr": "2", "gt": 5}, {"k": "3", "tr": "3", "gt": 5},
-                     {"k": "4", "tr": "4", "gt": 5, "mc": 999}],
-    "hudOfferPriorities": [{"Id": "b"}],
-    "eventOffers": [{"k": "a", "iapk": "pack", "hico": "Tray", "pl": 1, "d": 60,
-                     "rws": [{"t": "Boost", "v": "fast"}, {"t": "Chest", "v": "chest"}]},
-                    {"k": "b", "gc": 5, "hico": "Bo", "pl": 1, "d": 60},
-                    {"k": "c", "gc": 9, "hico": "Strain1", "pl": 1, "d": 60}],
-    "eventAssignedManagers": [{"id": "Bo", "pfab": "Outfit-Manager01"}, {"id": "Cy"}],
-    "curves": {"dispensaryLevel_fair": [{"xMax": 9, "c": 1, "m": 1}], "dispensaryProfit_fair": [{"xMax": 9, "c": 1, "m": 1}],
-               "bottlingLevel_fair": [{"xMax": 9, "c": 1, "m": 1}], "bottlingProduction_fair": [{"xMax": 9, "c": 1, "m": 1}]}})";
-  const std::string Config =
-      EditedConfig({{"events", R"([{"k": "event1", "l": "fair", "erl": "1", "mvk": "fun"}])"},
-                    {"defaults.starterEventId", ""},
-                    {"eventManagerVisuals", R"([{"id": "Cy", "vk": "fun", "pfab": "Outfit-Manager02"}])"}});
-};
 
 TEST_F(EventCheck, EachRuleOfABalanceFileCatchesItsBreach) {
   const Breach breaches[] = {
@@ -405,6 +365,7 @@ TEST_F(EventCheck, EachRuleOfABalanceFileCatchesItsBreach) {
       {"eventOffers[1].pl", "0", "Nobody can ever buy offer: b"},
       {"eventOffers[1].d", "0", "No time is left for offer: b"},
       {"eventOffers[1].rp", R"("x")", "Unknown offer x comes before offer: b"},
+      {"eventOffers[0].additionalRewardType", R"("Boost")", "no boost", "eventOffers[0].additionalReward"},
       {"eventOffers[0].rws[0].v", R"("x")", "Invalid boost: x in offer: a for event: event1"},
       {"eventOffers[0].rws[0].t", R"("SkillPoints")", "non skill tree event! Offer Id: a"},
       {"eventOffers[0].rws[1].v", R"("x")",
@@ -479,27 +440,6 @@ TEST_F(EventCheck, AnEventsSkillTreeMustWorkThere) {
   EXPECT_THAT(findings("DailyDealCooldown", "Arm"), Finds("fair.eventSkills[0].SkillType", "does nothing"));
   EXPECT_THAT(findings("ProfitEvent", "Leg"), Finds("fair.eventSkillLevels[0].Key", "no skill"));
   EXPECT_EQ(findings("DailyDealCooldown", "Arm").size(), sound.size() + 1);
-}
-
-TEST_F(EventCheck, TheValidatorLogsAndCountsEachErrorOfItsLastRun) {
-  const auto document = GameConfigData::Parse(Config);
-  const GameSettings& settings = document->Settings;
-  const CapturedLog log;
-
-  ConfigValidator::InitiateConfigTests(settings, settings.Events,
-                                       Files({{"ec3", ""}, {"ec5", R"("x")"}, {"cardEventStrains", ""}}));
-  EXPECT_THAT(
-      log.Lines,
-      testing::ElementsAre(
-          HasSubstr("ConfigImportTester:: <color=red>Missing Event Crate 3 for event: event1</color>"),
-          HasSubstr("Could not find loot box x in event1")));
-  EXPECT_EQ(ConfigValidator::totalErrors, 2);
-  EXPECT_EQ(ConfigValidator::AllEvents, settings.Events);
-
-  ConfigValidator::InitiateSingleConfigTest(settings, settings.Events[0], BuiltInBalanceFile);
-  EXPECT_EQ(ConfigValidator::totalErrors, 1);
-  ConfigValidator::InitiateConfigTests(settings, settings.Events, Files({{"etp", R"("StrainLock")"}}));
-  EXPECT_EQ(ConfigValidator::totalErrors, 0);
 }
 
 }  // namespace

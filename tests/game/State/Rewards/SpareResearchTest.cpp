@@ -46,12 +46,13 @@ struct SpareResearchTest : EconomyTest {
     return texts;
   }
 
-  // A prize and a gift as they are paid, with a crate that draws points from a table of another name.
+  // A prize and a gift as they are paid, with a crate of points from two tables, and of tokins.
   static std::vector<std::string> Paid(const EventRewardDrop& prize, std::string_view locationId) {
     const auto box = Engine::MakePtr<LootBoxSetting>();
     box->BoxEntries = {LootBoxEntrySetting::Create("crate", "skillpoints", 1, CrateSkinType::Crate1),
                        LootBoxEntrySetting::CreateFromEventReward(prize, "crate", CrateSkinType::Crate1),
-                       LootBoxEntrySetting::Create("crate", "any", 1, CrateSkinType::Crate1)};
+                       LootBoxEntrySetting::Create("crate", "any", 1, CrateSkinType::Crate1),
+                       LootBoxEntrySetting::Create("crate", "buds", 5, CrateSkinType::Crate1)};
     return Rewards(RewardsSource(ERewardSourceType::UNKNOWN, "test", ERewardDisplayType::NONE, locationId)
                        .Add(ERewardType::SkillPoints, 2)
                        .OpenLootBox(box, false));
@@ -61,13 +62,13 @@ struct SpareResearchTest : EconomyTest {
 TEST_F(SpareResearchTest, WhoHasLearnedEverythingIsPromisedAndGivenTokins) {
   const auto prize = Drop("SkillPoints", "3");
   EXPECT_EQ(prize->Label(), "3 Research Points");
-  EXPECT_THAT(Paid(*prize, "1"), ElementsAre("SkillPoints 2", "SkillPoints 4", "SkillPoints 1"));
+  EXPECT_THAT(Paid(*prize, "1"), ElementsAre("SkillPoints 2", "SkillPoints 4", "SkillPoints 1", "Tokins 5"));
   const WebShopItemSetting gift{"research", {"SkillPoints"}, {"1"}};
   const Engine::Sprite* research = RewardUtils::GetSpriteForWebShopItemSetting(gift);
   // Between seeing it and claiming it.
   Learn();
   EXPECT_EQ(prize->Label(), "120 Tokins");
-  EXPECT_THAT(Paid(*prize, "1"), ElementsAre("Tokins 80", "Tokins 160", "Tokins 40"));
+  EXPECT_THAT(Paid(*prize, "1"), ElementsAre("Tokins 80", "Tokins 205"));
   EXPECT_NE(RewardUtils::GetSpriteForWebShopItemSetting(gift), research);
 }
 

@@ -2,48 +2,30 @@
 #include "bench/samples/Allocations.h"
 #include "bench/samples/ScriptedAds.h"
 #include "engine/Core/RandomGenerator.h"
-#include "engine/Drawing/Camera.h"
 #include "engine/Drawing/View.h"
-#include "engine/Input/BoxCollider.h"
 #include "engine/Interface/Button.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "game/Ads/AdManager.h"
-#include "game/Core/GameEvents.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
-#include "game/Economy/Purchases/ManagerHiring.h"
 #include "game/Economy/StrainStateQuery.h"
 #include "game/Gameplay/ActionMarkerInScene.h"
-#include "game/Gameplay/Camera/DraggableCamera.h"
-#include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/GrowRoom/Controls/GrowRoomExpandUI.h"
 #include "game/Gameplay/GrowRoom/Controls/PlotAutomateButton.h"
 #include "game/Gameplay/GrowRoom/Controls/PlotBuyButton.h"
 #include "game/Gameplay/GrowRoom/Controls/PlotUpgradeButton.h"
 #include "game/Gameplay/GrowRoom/GrowRoomController.h"
-#include "game/Gameplay/GrowRoom/PlotComponent.h"
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
-#include "game/Gameplay/Managers/ManagerCharacter.h"
-#include "game/Gameplay/Managers/RoomManagerController.h"
-#include "game/Managers/GameStateManager.h"
 #include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/Managers/Places/TravelManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
-#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
-#include "game/Setting/ManagerSetting.h"
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/Setting/StrainSetting.h"
-#include "game/State/Cards/ManagerLocationState.h"
-#include "game/State/Cards/ManagerState.h"
 #include "game/State/Cards/StrainState.h"
-#include "game/State/GameState.h"
-#include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/DispensaryState.h"
-#include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/GrowRoomState.h"
-#include "game/State/Locations/PlotGroupState.h"
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Player/OptionsState.h"
@@ -52,25 +34,15 @@
 #include "game/State/Root/SavedTotals.h"
 #include "game/UI/Components/Text/PriceColor.h"
 #include "game/UI/Popup/Screens.h"
-#include "tests/support/GameTest.h"
+#include "tests/support/FloorTest.h"
 
 namespace {
 
 using namespace Engine;
 using namespace Tovra;
 
-// The real floor, played by touch.
-class FloorControlsTest : public GameTest {
+class FloorControlsTest : public FloorTest {
  protected:
-  FloorControlsTest() {
-    Boot();
-    RunFor(1);
-  }
-
-  static GameState& State() { return *GameStateManager::State(); }
-  static GrowLocationState& Here() { return *State().CurrentLocationState(); }
-  static CountryState& Country() { return *State().CurrentCountryState(); }
-  static PlotComponent& Table(int index) { return *GameScene::Instance()->FindPlot(index); }
   static SceneObject& Station(std::string_view part) {
     return *FindNamed(GrowRoomExpandUI::Instance()->Object(), part, Among::All);
   }
@@ -86,41 +58,6 @@ class FloorControlsTest : public GameTest {
     return *FindNamed(*FindNamed(World::Current().Root(), screen), part);
   }
   static double SecondsLeft() { return RoomExpansion::SecondsLeft(Here()); }
-
-  static void SetCash(double cash) {
-    Country().SetCash(cash);
-    GameEvents::Trigger_CashChanged();
-  }
-
-  // With that many tables planted, and strains for all.
-  void OpenFirstLocation(int tables) {
-    for (const auto& strain : StrainStateQuery::AllMainGameStrainSettings())
-      State().FindOrCreateStrainState(strain->Key)->Level = 1;
-    // Nobody has to be introduced to it.
-    State().FindOrCreateLocationState("1")->LastVisitTs = 1;
-    TravelManager::Instance()->TravelTo("1", false);
-    RunUntil([] { return State().CurrentLocationId == "1" && !TravelManager::Instance()->IsTraveling(); });
-    // The camera rides to the empty tables.
-    RunFor(3);
-    Screens::HideAll();
-    SetCash(1e9);
-    for (int index = 1; index <= tables; index++)
-      Table(index).AssignStrain(*StrainStateQuery::UnlockedStrainsWithSeeds().front()->strainSetting());
-    RunFrames(2);
-  }
-
-  void LookAt(const SceneObject& object) {
-    GameScene::Instance()->camera->transform().SetPosition({object.transform().WorldPosition().X, 0});
-    FindBelow<DraggableCamera>(World::Current().Root())->ConstrainToBounds(true);
-    RunFrames(3);
-  }
-
-  void Tap(const SceneObject& object) {
-    LookAt(object);
-    ASSERT_TRUE(object.IsActiveInTree()) << object.Path();
-    finger.Tap(object);
-    RunFrames(2);
-  }
 
   void Answer(std::string_view screen, std::string_view button) {
     ASSERT_TRUE(Screens::IsVisible(screen)) << screen;
@@ -453,57 +390,6 @@ TEST_F(FloorControlsTest, ASaleMakesNoControlAllocate) {
   };
   sell();
   EXPECT_EQ(AllocationsDuring(sell), 0);
-}
-
-TEST_F(FloorControlsTest, AWorkingManagerHasOneFigureAndARowLetsGoOfThemAfterwards) {
-  OpenFirstLocation(1);
-  const auto figures = [] { return FindAllBelow<ManagerCharacter>(World::Current().Root()); };
-  const auto hire = [](auto& place, ManagerRoles role) {
-    const auto manager =
-        Here().FindOrCreateManager(*GameSettingsManager::FindManagersForCountry(role).front());
-    manager->HasUnlocked = true;
-    manager->managerState()->Level = 1;
-    place.SetManagerId(manager->ManagerId);
-    return manager;
-  };
-  PlotGroupComponent& row = *Table(1).plotGroupComponent();
-  const auto grower = hire(*row.State(), ManagerRoles::GrowRoom);
-  grower->ActivateBoost();
-  grower->ActivateBoost();
-  RunFor(5);
-  ASSERT_EQ(figures().size(), 1u);
-  EXPECT_TRUE(row.ManagerWalkArea->Contains(figures()[0]->transform().WorldPosition()));
-
-  TimerManager::Instance()->SetTimeLeft(grower->ActiveTimerId(), 0.1);
-  RunUntil([&] { return figures().empty(); });
-  EXPECT_FALSE(row.State()->HasAssignedManager());
-
-  const auto bottler = hire(*Here().ProcessingRoom, ManagerRoles::StockRoom);
-  for (const auto& panel : FindAllBelow<RoomManagerController>(World::Current().Root())) {
-    if (panel->Room == ManagerRoles::StockRoom)
-      Tap(*FindNamed(panel->Object(), "ActivateBoostButton", Among::All));
-  }
-  EXPECT_TRUE(bottler->IsBoostActive());
-  EXPECT_EQ(figures().size(), 1u);
-}
-
-TEST_F(FloorControlsTest, AManagerWhoIsMovedToAnotherRowIsSeenThere) {
-  OpenFirstLocation(1);
-  Here().ExpansionsAdded = 1;
-  GameEvents::Trigger_LocationChanged();
-  const auto manager = Here().FindOrCreateManager(
-      *GameSettingsManager::FindManagersForCountry(ManagerRoles::GrowRoom).front());
-  manager->HasUnlocked = true;
-  manager->managerState()->Level = 1;
-  // The last one is where he works already, and stays as he is.
-  for (const int room : {1, 2, 1, 1}) {
-    const PlotGroupComponent& row = *GameScene::Instance()->GrowRoom->FindPlotGroupByRoomNumber(room);
-    ManagerHiring::Hire({State().CurrentLocationState(), ManagerRoles::GrowRoom, row.PlotGroupId}, *manager);
-    RunFrames(3);
-    const auto figures = FindAllBelow<ManagerCharacter>(World::Current().Root());
-    ASSERT_EQ(figures.size(), 1u);
-    EXPECT_TRUE(row.ManagerWalkArea->Contains(figures[0]->transform().WorldPosition())) << room;
-  }
 }
 
 }  // namespace
