@@ -51,7 +51,10 @@ void Button::SetInteractable(bool isInteractable) {
   if (std::exchange(_isInteractable, isInteractable) != isInteractable) ShowLook();
 }
 
-void Button::ShowAnew() { _timeShown = Platform::Current().RealTime(); }
+void Button::ShowAnew() {
+  _timeShown = Platform::Current().RealTime();
+  _isGivenAnew = true;
+}
 
 bool Button::Calls(std::string_view handler) const {
   return _click.handler && _click.handler->Name() == handler;
@@ -89,7 +92,10 @@ void Button::Enabled() {
   ShowLook();
   // A screen that hides and shows it within one frame, as it refreshes, shows nothing new and takes no press
   // away.
-  if (_frameHidden != Clock::Current().Frame()) ShowAnew();
+  if (_frameHidden != Clock::Current().Frame()) {
+    _timeShown = Platform::Current().RealTime();
+    _isGivenAnew = false;
+  }
   if (IsPressed()) _following = StartRoutine(FollowPress());
 }
 
@@ -101,7 +107,13 @@ void Button::Disabled() {
 }
 
 void Button::OnPointerDown(Pointer& pointer) {
-  if (!_isInteractable || !EventSystem::Current().Module().MayAnswer(*this, pointer)) return;
+  if (!_isInteractable) return;
+  if (!EventSystem::Current().Module().MayAnswer(*this, pointer)) {
+    // A finger that taps on without a pause still means what was there before.
+    if (_isGivenAnew) ShowAnew();
+    return;
+  }
+  _isGivenAnew = false;
   _held.Add(pointer);
   if (!_following.IsRunning()) _following = StartRoutine(FollowPress());
 }

@@ -76,6 +76,8 @@ class Button : public Component, public PressHandler, public ClickHandler {
   float _pressedOffset = 6;
   float _pressedScale = 1;
   double _timeShown = 0;
+  // Something else to do, which nobody has pressed it for yet.
+  bool _isGivenAnew = false;
   std::int64_t _frameHidden = -1;
   HeldPointers _held;
   RoutineHandle _following;

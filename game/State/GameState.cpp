@@ -267,7 +267,8 @@ void GameState::Fields(Engine::FieldList& f) {
   f("dgss", Challenges->DailyGoalSlots);
   f("dglda", Challenges->DailyGoalsLastDayAssigned);
   f("wglwa", Challenges->WeeklyGoalsLastWeekAssigned);
-  f("fgw", Challenges->FormerGoalWeek);
+  f("dgdt", Challenges->GoalDate);
+  f("fgw", Challenges->FormerGoalMonday);
   f("fgwp", Challenges->FormerWeekGoalPoints);
   f("fgwc", Challenges->FormerWeekGoalRewardsClaimed);
   f("gss", Challenges->GoalSlots);

@@ -43,12 +43,17 @@ int DayOfYear(sys_days day) {
   return static_cast<int>((day - sys_days(year_month_day(day).year() / January / 1)).count()) + 1;
 }
 
+int DaysSince1970(sys_days day) { return static_cast<int>(day.time_since_epoch().count()); }
+
+// 1970 began on a Thursday.
+int MondayOf(int date) { return date - (date + 3) % 7; }
+
 // A start with a wrong date leads into another week, and the next one back into that of before.
 void BeginWeek(SavedChallenges& saved, int week) {
-  const int left = std::exchange(saved.WeeklyGoalsLastWeekAssigned, week);
+  saved.WeeklyGoalsLastWeekAssigned = week;
   std::swap(saved.WeeklyGoalPointBalance, saved.FormerWeekGoalPoints);
   std::swap(saved.WeeklyGoalRewardsClaimed, saved.FormerWeekGoalRewardsClaimed);
-  if (std::exchange(saved.FormerGoalWeek, left) != week) {
+  if (std::exchange(saved.FormerGoalMonday, MondayOf(saved.GoalDate)) != MondayOf(DaysSince1970(Today()))) {
     saved.WeeklyGoalPointBalance = 0;
     saved.WeeklyGoalRewardsClaimed.clear();
   }
@@ -57,6 +62,7 @@ void BeginWeek(SavedChallenges& saved, int week) {
 
 void BeginDay(GameState& game, int day) {
   game.Challenges->DailyGoalsLastDayAssigned = day;
+  game.Challenges->GoalDate = DaysSince1970(Today());
   game.Challenges->DailyGoalPointBalance = 0;
   game.Challenges->DailyGoalRewardsClaimed.clear();
   GoalDay::Begin(game);
@@ -129,8 +135,11 @@ void KeepCalendar(GameState& game) {
   if (GameSettingsManager::Settings().DailyGoalSettings.empty()) return;
   const int week = DateTimeExtensions::ToIso8601Weeknumber(Today());
   const int day = DayOfYear(Today());
-  const bool isNewWeek = week != game.Challenges->WeeklyGoalsLastWeekAssigned;
-  const bool isNewDay = day != game.Challenges->DailyGoalsLastDayAssigned;
+  const int today = DaysSince1970(Today());
+  const int date = game.Challenges->GoalDate > 0 ? game.Challenges->GoalDate : today;
+  const bool isNewWeek =
+      week != game.Challenges->WeeklyGoalsLastWeekAssigned || MondayOf(date) != MondayOf(today);
+  const bool isNewDay = day != game.Challenges->DailyGoalsLastDayAssigned || date != today;
   if (!isNewWeek && !isNewDay) return GoalDay::ReplaceDropped(game);
   if (!MainGameGoalManager::IsPlayerEligible()) return;
   // What was finished in the last minute still counts for the week.

@@ -4,10 +4,12 @@
 #include <cmath>
 
 #include "engine/Core/Random.h"
+#include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Rewards/RewardUtils.h"
 #include "game/Managers/Store/DailyDeal.h"
 #include "game/Managers/Store/OfferRange.h"
@@ -25,6 +27,7 @@
 #include "game/Setting/Store/StoreDailyDealSetting.h"
 #include "game/Setting/Store/StoreDailyDealSlotSetting.h"
 #include "game/State/Cards/ActiveSkills.h"
+#include "game/State/Cards/CardState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/Keeper.h"
@@ -96,23 +99,29 @@ int RollQuantity(const StoreDailyDealSetting& deal) {
   return std::max(step, static_cast<int>(std::round(static_cast<double>(rolled) / step)) * step);
 }
 
-// The strain or manager whose cards the deal sells. The table may hold cards of the other kind as well.
+// The strain or manager whose cards the deal sells: one that they bring further. The table may hold cards of
+// the other kind as well.
 std::string DrawCard(const StoreDailyDealSetting& deal) {
   const Keeper keeper = Keeper::OfDealsHere();
   const std::string location(keeper.LocationId());
-  const bool isOfManager = deal.RewardType == DailyDealRewardType::ManagerCard;
+  const RewardKind& kind = *RewardKind::Find(Engine::EnumName(deal.RewardType));
+  const auto isAtTop = [&](const std::string& key) {
+    const auto card = kind.Card(key, location);
+    return card && card->IsUnlocked() && !card->NextLevelCost(location);
+  };
+  const auto cardIn = [&](const LootTableEntrySetting& entry) {
+    const auto item = GameSettingsManager::FindItem(entry.ItemValue, location);
+    return item ? item->Source : "";
+  };
   LootPool pool;
   pool.Fill(GameSettingsManager::FindLootTable(deal.RewardValue, location), [&](const auto& entry) {
-    return (isOfManager ? entry.IsManagerCard() : entry.IsStrainCard()) &&
-           LootQueries::MayDrop(entry, location);
+    return (kind.IsStrainCard() ? entry.IsStrainCard() : entry.IsManagerCard()) &&
+           LootQueries::MayDrop(entry, location) && !isAtTop(cardIn(entry));
   });
-  if (!pool.IsEmpty()) {
-    const auto item = GameSettingsManager::FindItem(pool.EntryAt(pool.Draw())->ItemValue, location);
-    return item ? item->Source : "";
-  }
+  if (!pool.IsEmpty()) return cardIn(*pool.EntryAt(pool.Draw()));
   // A commoner table may stand in.
   const RewardModels cards = RewardUtils::CreateCardRewards("1:" + deal.RewardValue, 1, location);
-  return cards.empty() ? "" : cards.front()->Id;
+  return cards.empty() || isAtTop(cards.front()->Id) ? "" : cards.front()->Id;
 }
 
 // False when there is nothing of it for this player.

@@ -1,6 +1,7 @@
 #include "game/Managers/Store/FeaturedDealManager.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/EconomyEvents.h"
@@ -20,7 +21,9 @@
 #include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
+#include "game/Setting/StrainSetting.h"
 #include "game/State/Cards/CurrentSkillTree.h"
+#include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedCommerce.h"
@@ -50,6 +53,16 @@ bool IsFeatured(const StorePackageSetting& package) {
 
 bool IsOfUse(const StorePackageSetting& package) {
   return package.SkillPoints < 1 || !CurrentSkillTree::IsHomeComplete();
+}
+
+// Its crate holds what grows in its town, where some strain must still have a level to reach.
+bool IsOfUse(const StoreLocationPackageSetting& package) {
+  auto local = GameSettingsManager::Settings().Strains |
+               std::views::filter([&](const auto& strain) { return strain->LocationId == package.Location; });
+  return local.empty() || !std::ranges::all_of(local, [&](const auto& strain) {
+           const auto& card = BaseNonComponent::gameState()->FindNonEventStrainState(strain->Key);
+           return card && card->IsUnlocked() && !card->NextLevelCost(package.Location);
+         });
 }
 
 template <class Condition>
@@ -109,7 +122,7 @@ bool FeaturedDealManager::IsOnOffer(const StorePackageSetting& package) {
 bool FeaturedDealManager::IsOnOffer(const StoreLocationPackageSetting& package) {
   const auto& location = gameState()->FindLocationState(package.Location);
   return IsInTestOf(package) && !package.IsOverPurchaseLimit() && location && location->IsUnlocked &&
-         PurchaseRewards::CanDeliver(package);
+         PurchaseRewards::CanDeliver(package) && IsOfUse(package);
 }
 
 void FeaturedDealManager::Started() {

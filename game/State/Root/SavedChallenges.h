@@ -51,8 +51,10 @@ struct SavedChallenges {
   std::vector<Engine::Ptr<GoalSlotState>> DailyGoalSlots;
   int DailyGoalsLastDayAssigned = 0;
   int WeeklyGoalsLastWeekAssigned = 0;
-  // Of the week that the player was in before that one.
-  int FormerGoalWeek = 0;
+  // The day of the goals, since both numbers come again each year: in days since 1970, and 0 in older games.
+  int GoalDate = 0;
+  // Of the week that the player was in before that one, which is named by its Monday, in days since 1970.
+  int FormerGoalMonday = 0;
   int FormerWeekGoalPoints = 0;
   std::vector<std::string> FormerWeekGoalRewardsClaimed;
   std::vector<Engine::Ptr<GoalSlotState>> GoalSlots;

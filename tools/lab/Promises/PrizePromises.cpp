@@ -68,6 +68,7 @@ const Promise PrizesOfEvents([](Session& session, Ledger& ledger) {
     event->SetHasPurchasedPremiumPass(true);
     for (const auto& goal : event->RewardGoalState)
       goal->HasHitTargetValue = goal->HasAlertedWhenFinished = goal->HasSeenTrophyAnimation = true;
+    event->HasSeenMilestonesCompletedPopup = true;
     Promise::CloseScreens(session);
     Screens::Show("PopupPremiumEventRewards", {.Key = key});
     session.played.game.RunFor(0.5);

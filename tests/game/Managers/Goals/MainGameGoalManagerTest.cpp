@@ -178,6 +178,23 @@ TEST_F(DailyGoals, AWrongDateTakesNothingFromTheWeek) {
   EXPECT_FALSE(Manager::HasClaimedReward(*chest));
 }
 
+// Days and weeks have the same numbers as last year.
+TEST_F(DailyGoals, WhoeverComesBackAYearLaterHasNewOnes) {
+  PassTo(Monday + 60 * Day);
+  PassTo(Monday + 70 * Day);
+  for (const int days : {365, 364 - 7}) {
+    const auto old = Manager::AllGoalSlots();
+    FinishBoth();
+    for (const auto& slot : old) EXPECT_TRUE(Manager::CollectDailyGoalSlot(*slot));
+    EXPECT_TRUE(Manager::ClaimReward(Manager::GetWeeklyGoalRewards().at(0)));
+    PassTo(TimeManager::Time() + days * Day);
+    EXPECT_EQ(Manager::GetDailyGoalPoints(), 0) << days;
+    EXPECT_EQ(Manager::GetWeeklyGoalPoints(), 0) << days;
+    EXPECT_FALSE(Manager::HasClaimedReward(*Manager::GetWeeklyGoalRewards().at(0))) << days;
+    for (const auto& slot : Manager::AllGoalSlots()) EXPECT_FALSE(slot->HasClaimed) << days;
+  }
+}
+
 TEST_F(DailyGoals, AGoalThatTheConfigurationDropsIsPaidIfFinishedAndElseReplaced) {
   state->Commerce->TotalAdsViewed++;
   RunFrames(4);

@@ -182,6 +182,7 @@ TEST_F(DailyDealManagerTest, ACardEventHasDealsAndSlotsOfItsOwn) {
 TEST_F(DailyDealManagerTest, ADealOfStrainCardsIsThereThoughItsTableHoldsManagersToo) {
   PutBalance("cards", R"({"etp": "Card", "ddr": 28800, "eventDailyDealSlots": [{"k": 1, "rl": "1"}],
       "eventDailyDeals": [{"k": "cards", "rt": "Card", "rv": "mixed", "qm": 2, "qx": 2, "w1": 1}],
+      "eventStrainLevels": [{"ra": "Common", "lv": 2, "cr": 1}],
       "cardEventStrains": [{"key": "Guest", "l": "event", "sl": 1}], "eventAssignedManagers": [{"id": "Host"}],
       "items": [{"k": "scGuest", "iT": "StrainCard", "s": "Guest"}, {"k": "mcHost", "iT": "ManagerCard", "s": "Host"}],
       "eventLootTables": [{"eid": "a", "tid": "mixed", "it": "StrainCard", "iv": "scGuest", "qm": 1, "qx": 1, "w": 1},
@@ -191,6 +192,13 @@ TEST_F(DailyDealManagerTest, ADealOfStrainCardsIsThereThoughItsTableHoldsManager
   StandAt("event1");
   RunFrames(1);
   EXPECT_EQ(Slot(1)->AssignedOfferValue, "Guest");
+}
+
+TEST_F(DailyDealManagerTest, NoneSellsCardsOfWhatHasReachedItsTopLevel) {
+  EXPECT_THAT(Offered(), testing::Contains("cards"));
+  state->FindOrCreateStrainState("Hay")->RaiseLevel();
+  Pass(600);
+  EXPECT_THAT(Offered(), testing::Not(testing::Contains("cards")));
 }
 
 using ShippedDealsTest = EconomyTest;

@@ -10,6 +10,7 @@
 #include "game/Setting/Store/StoreLocationPackageSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
 #include "game/State/Cards/SkillState.h"
+#include "game/State/Cards/StrainState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/PurchaseState.h"
@@ -27,6 +28,7 @@ class FeaturedDealManagerTest : public EconomyTest {
         R"("defaults": {"dealHudPurchaseCooldown": 500, "show4xDealIAP": true, "is4xAdBonusEnabled": true,
                         "enableSlot2Offers": true},
         "countries": [{"id": "1", "locations": ["1"]}],
+        "strains": [{"key": "Hay", "l": "1"}],
         "skills": [{"Key": "lab"}], "skillLevels": [{"Key": "lab", "Level": 1, "SkillPointCost": 1}],
         "locationSettings": [{"id": "1", "c": "1", "o": 1, "pgs": [], "ps": []}],
         "storePackages1": [
@@ -125,6 +127,12 @@ TEST_F(FeaturedDealManagerTest, EachTownSellsItsPackagesOneAfterTheOther) {
   Buy("town");
   EXPECT_EQ(FeaturedDealManager::LocationPackage()->Key, "second");
   GameConfigData::CurrentData()->Settings.Defaults->EnableSlot2Offers = false;
+  EXPECT_FALSE(FeaturedDealManager::LocationPackage());
+}
+
+TEST_F(FeaturedDealManagerTest, ATownWhoseStrainsHaveReachedTheirTopLevelSellsNoPackage) {
+  EXPECT_TRUE(FeaturedDealManager::LocationPackage());
+  state->FindOrCreateStrainState("Hay")->RaiseLevel();
   EXPECT_FALSE(FeaturedDealManager::LocationPackage());
 }
 
