@@ -18,6 +18,7 @@
 #include "game/Skins/CurrencySkin.h"
 #include "game/State/Event/EventCompletedState.h"
 #include "game/State/Event/EventState.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Player/ProfileState.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
@@ -136,14 +137,14 @@ void PopupEventVaultEnd::Refresh() {
   _prizesLabel->SetText(prizes);
   _premiumVaultToggle->Object().SetActive(event->HasEarnedPremiumRewards());
   _premiumVaultToggle->Show(event->HasPurchasedPremiumPass() ? "unlocked" : "locked");
-  ShowRank();
+  ShowRank(*event);
   ShowTokins(*event);
   // With nothing to tell beside it, the trophy's panel takes the whole width.
   _results->SetActive(_leaderboardRoot->IsActive() || _tokinRoot->IsActive() ||
                       _premiumVaultToggle->Object().IsActive());
 }
 
-void PopupEventVaultEnd::ShowRank() {
+void PopupEventVaultEnd::ShowRank(const EventState& event) {
   const auto board = EventLeaderboardManager::ActiveEventLeaderboardState();
   _leaderboardRoot->SetActive(static_cast<bool>(board));
   if (!board) return;
@@ -151,7 +152,9 @@ void PopupEventVaultEnd::ShowRank() {
   _nameLabel->SetText(profile->Name);
   const bool isKnown = board->IsPlaceKnown();
   _rankLabel->SetText(isKnown ? "#" + std::to_string(board->PlayerRank()) : "");
-  const double score = board->Leaderboard ? board->Leaderboard->PlayerScore : 0;
+  // What he has earned since the last board counts, too.
+  const double score =
+      isKnown && board->Leaderboard ? board->Leaderboard->PlayerScore : event.countryState()->LifeTimeEarning;
   _scoreLabel->SetText(NumberFormat::LetterSuffix(score, 1));
   _rewardGroup->RewardSetting = isKnown && score > 0 ? board->CurrentRewardSetting() : nullptr;
   _rewardGroup->Refresh();
