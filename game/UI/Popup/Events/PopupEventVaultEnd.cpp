@@ -37,7 +37,8 @@ using Language::Lookup;
 const Engine::ComponentRegistration<PopupEventVaultEnd> RegisteredPopupEventVaultEnd;
 
 std::string WhyPlaceIsOpen() {
-  return EventLeaderboardManager::ActiveEventLeaderboardState()->FirstReplyAfterEnd == 0
+  return EventLeaderboardManager::ActiveEventLeaderboardState()->FirstReplyAfterEnd == 0 ||
+                 EventLeaderboardManager::IsAnswerDue()
              ? Lookup("event-board-counting", "The last places are still being counted. One moment!")
              : Lookup("event-board-silent",
                       "The leaderboard doesn't answer just now. Your prizes are kept: try again later.");
@@ -61,7 +62,7 @@ void PopupEventVaultEnd::ClaimRewards() { Claim(*this, _eventId); }
 void PopupEventVaultEnd::Claim(Popup& screen, std::string_view eventId) {
   const Engine::Ptr<EventState> event = EventManager::FindEventState(eventId);
   if (!EventManager::IsReadyToClaim()) {
-    if (const auto boards = EventLeaderboardManager::Instance()) boards->CheckToSubmitFinalScore();
+    if (const auto boards = EventLeaderboardManager::Instance()) boards->CheckToSubmitFinalScore(true);
     return Say(WhyPlaceIsOpen());
   }
   // First, since the reveal opens over it.
@@ -83,7 +84,7 @@ void PopupEventVaultEnd::PurchasePremiumVaultShow() {
 }
 
 void PopupEventVaultEnd::OnBeforeShow() {
-  if (const auto boards = EventLeaderboardManager::Instance()) boards->CheckToSubmitFinalScore();
+  if (const auto boards = EventLeaderboardManager::Instance()) boards->CheckToSubmitFinalScore(true);
   KeepFresh([this] { Refresh(); }, {GameEvents::OnEventPremiumPassBought, EventLeaderboardManager::LastUpdate,
                                     EventLeaderboardManager::IsPlaceKnown});
 }

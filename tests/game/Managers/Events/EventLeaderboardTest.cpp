@@ -242,16 +242,22 @@ TEST_F(EventLeaderboardTest, NobodyIsAskedToClimbOnceTheEventIsOver) {
   EXPECT_TRUE(says("Others won"));
 }
 
-TEST_F(EventLeaderboardTest, WhoeverWaitsForTheLastPlacesSeesAllThatHeHasEarned) {
+TEST_F(EventLeaderboardTest, WhoeverWaitsForTheLastPlacesSeesWhatHeHasEarnedAndMayAskAtOnce) {
   Join();
   server.Network.Rules = {{.UrlPart = "tournament/", .fault = ScriptedTransport::Fault::Silent}};
   Earn(7e6);
+  Board()->Leaderboard->UpdatedTs = 0;
   End();
   RunUntil([] {
     Screens::Hide("PopupIdleIncome");
     return Screens::IsVisible("PopupEventVaultEnd");
   });
   EXPECT_TRUE(Says(PopupEventVaultEnd::Instance()->Object(), "7.0 M"));
+  RunUntil([] { return !Manager::IsAnswerDue(); });
+  server.Network.Rules.clear();
+  PopupEventVaultEnd::Instance()->ClaimRewards();
+  RunFor(2);
+  EXPECT_TRUE(Manager::IsPlaceKnown());
 }
 
 TEST_F(EventLeaderboardTest, HoweverManyRowsAServerSendsFewAreSavedAndThePlayersOwnIsOneOfThem) {
