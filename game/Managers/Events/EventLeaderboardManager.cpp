@@ -166,12 +166,12 @@ void EventLeaderboardManager::CheckToSubmitScore() {
     SubmitScore(board, EventManager::ActivePlayerEvent()->countryState()->LifeTimeEarning, false);
 }
 
-void EventLeaderboardManager::CheckToSubmitFinalScore() {
+void EventLeaderboardManager::CheckToSubmitFinalScore(bool isAwaited) {
   if (!GameStateManager::State()) return;
   const auto& event = EventManager::EventWithUncollectedRewards();
   const Board board = event ? ActiveEventLeaderboardState() : nullptr;
   if (!board || event != EventManager::ActivePlayerEvent() || _finished == board->Key || _submitting) return;
-  if (TimeManager::TimeSince(_lastFinalScore) < ScoreCooldown()) return;
+  if (!isAwaited && TimeManager::TimeSince(_lastFinalScore) < ScoreCooldown()) return;
   _lastFinalScore = TimeManager::Time();
   EventRewardGoalManager::CollectLeftovers(*event);
   SubmitScore(board, event->countryState()->LifeTimeEarning, true);

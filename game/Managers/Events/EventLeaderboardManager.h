@@ -56,7 +56,10 @@ class EventLeaderboardManager final : public BaseGameManager<EventLeaderboardMan
   void RefreshFriendLeaderboard(OnBoard onBoard);
 
   // When the event is over the server may lack what was earned since the last post, and knows the last ranks.
-  void CheckToSubmitFinalScore();
+  // It is asked at once if the player waits for them, and else after a while.
+  void CheckToSubmitFinalScore(bool isAwaited = false);
+  // The server has been told of his cash, and has not answered yet.
+  static bool IsAnswerDue() { return Instance() && Instance()->_submitting; }
 
   void Started() override;
   void OnBootupCompleted() override { Schedule(); }

@@ -42,7 +42,7 @@ int BaseRewardDropSetting::BoostCount() const {
   return RewardType() == RewardDropTypes::Boost ? CountFromReward(1) : 0;
 }
 
-std::string_view BaseRewardDropSetting::CardLootTable() const {
+std::string_view BaseRewardDropSetting::ConfiguredLootTable() const {
   if (IsStrainReward()) return RewardValue();
   const std::size_t colon = RewardValue().find(':');
   if (!NamesCardTable(RewardType()) || colon == std::string_view::npos) return {};

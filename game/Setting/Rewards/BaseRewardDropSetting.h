@@ -29,6 +29,7 @@ struct BaseRewardDropSetting : BaseNonComponent {
   // Both are 0 for a reward of another type.
   int CardCount() const;
   int BoostCount() const;
+  // Whoever can win no strain of a rarity yet gets as many Common cards.
   std::string_view CardLootTable() const;
   // That of the first entry of its table that the player can get.
   RarityLevels CardRarity() const;
@@ -51,6 +52,7 @@ struct BaseRewardDropSetting : BaseNonComponent {
   std::string mRewardValue;
 
  private:
+  std::string_view ConfiguredLootTable() const;
   // 0 unless tokins stand in for what is configured.
   int TokinsInstead() const;
 

@@ -1,3 +1,4 @@
+#include "game/Core/PlayedGame.h"
 #include "game/Setting/Features/DailyRewardSetting.h"
 #include "game/Setting/LocationIds.h"
 #include "game/Setting/Rewards/BaseRewardDropSetting.h"
@@ -97,6 +98,15 @@ DailyRewardSetting DailyRewardSetting::ForPlayer() const {
   gift.Quantity = GemsOnceLearned > 0 ? GemsOnceLearned : tokins;
   gift.RewardValue = std::to_string(gift.Quantity);
   return gift;
+}
+
+std::string_view BaseRewardDropSetting::CardLootTable() const {
+  const std::string_view table = ConfiguredLootTable();
+  const std::string_view type = RewardType();
+  const bool givesStrains = type == RewardDropTypes::Cards || type == RewardDropTypes::Cards2;
+  return givesStrains && PlayedGame::State() && !LootQueries::CanWinFrom(table, GivenAt())
+             ? LootTableIds::CommonStrains
+             : table;
 }
 
 RarityLevels BaseRewardDropSetting::CardRarity() const {

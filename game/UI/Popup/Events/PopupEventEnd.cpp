@@ -57,7 +57,7 @@ void PopupEventEnd::ViewLeaderboardResultsPressed() {
 }
 
 void PopupEventEnd::OnBeforeShow() {
-  if (const auto boards = EventLeaderboardManager::Instance()) boards->CheckToSubmitFinalScore();
+  if (const auto boards = EventLeaderboardManager::Instance()) boards->CheckToSubmitFinalScore(true);
   KeepFresh([this] { Refresh(); },
             {EventLeaderboardManager::LastUpdate, EventLeaderboardManager::IsPlaceKnown});
   _icon->Object().SetActive(true);

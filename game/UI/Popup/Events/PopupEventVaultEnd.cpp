@@ -18,6 +18,7 @@
 #include "game/Skins/CurrencySkin.h"
 #include "game/State/Event/EventCompletedState.h"
 #include "game/State/Event/EventState.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Player/ProfileState.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
@@ -36,7 +37,8 @@ using Language::Lookup;
 const Engine::ComponentRegistration<PopupEventVaultEnd> RegisteredPopupEventVaultEnd;
 
 std::string WhyPlaceIsOpen() {
-  return EventLeaderboardManager::ActiveEventLeaderboardState()->FirstReplyAfterEnd == 0
+  return EventLeaderboardManager::ActiveEventLeaderboardState()->FirstReplyAfterEnd == 0 ||
+                 EventLeaderboardManager::IsAnswerDue()
              ? Lookup("event-board-counting", "The last places are still being counted. One moment!")
              : Lookup("event-board-silent",
                       "The leaderboard doesn't answer just now. Your prizes are kept: try again later.");
@@ -60,7 +62,7 @@ void PopupEventVaultEnd::ClaimRewards() { Claim(*this, _eventId); }
 void PopupEventVaultEnd::Claim(Popup& screen, std::string_view eventId) {
   const Engine::Ptr<EventState> event = EventManager::FindEventState(eventId);
   if (!EventManager::IsReadyToClaim()) {
-    if (const auto boards = EventLeaderboardManager::Instance()) boards->CheckToSubmitFinalScore();
+    if (const auto boards = EventLeaderboardManager::Instance()) boards->CheckToSubmitFinalScore(true);
     return Say(WhyPlaceIsOpen());
   }
   // First, since the reveal opens over it.
@@ -82,7 +84,7 @@ void PopupEventVaultEnd::PurchasePremiumVaultShow() {
 }
 
 void PopupEventVaultEnd::OnBeforeShow() {
-  if (const auto boards = EventLeaderboardManager::Instance()) boards->CheckToSubmitFinalScore();
+  if (const auto boards = EventLeaderboardManager::Instance()) boards->CheckToSubmitFinalScore(true);
   KeepFresh([this] { Refresh(); }, {GameEvents::OnEventPremiumPassBought, EventLeaderboardManager::LastUpdate,
                                     EventLeaderboardManager::IsPlaceKnown});
 }
@@ -136,14 +138,14 @@ void PopupEventVaultEnd::Refresh() {
   _prizesLabel->SetText(prizes);
   _premiumVaultToggle->Object().SetActive(event->HasEarnedPremiumRewards());
   _premiumVaultToggle->Show(event->HasPurchasedPremiumPass() ? "unlocked" : "locked");
-  ShowRank();
+  ShowRank(*event);
   ShowTokins(*event);
   // With nothing to tell beside it, the trophy's panel takes the whole width.
   _results->SetActive(_leaderboardRoot->IsActive() || _tokinRoot->IsActive() ||
                       _premiumVaultToggle->Object().IsActive());
 }
 
-void PopupEventVaultEnd::ShowRank() {
+void PopupEventVaultEnd::ShowRank(const EventState& event) {
   const auto board = EventLeaderboardManager::ActiveEventLeaderboardState();
   _leaderboardRoot->SetActive(static_cast<bool>(board));
   if (!board) return;
@@ -151,7 +153,9 @@ void PopupEventVaultEnd::ShowRank() {
   _nameLabel->SetText(profile->Name);
   const bool isKnown = board->IsPlaceKnown();
   _rankLabel->SetText(isKnown ? "#" + std::to_string(board->PlayerRank()) : "");
-  const double score = board->Leaderboard ? board->Leaderboard->PlayerScore : 0;
+  // What he has earned since the last board counts, too.
+  const double score =
+      isKnown && board->Leaderboard ? board->Leaderboard->PlayerScore : event.countryState()->LifeTimeEarning;
   _scoreLabel->SetText(NumberFormat::LetterSuffix(score, 1));
   _rewardGroup->RewardSetting = isKnown && score > 0 ? board->CurrentRewardSetting() : nullptr;
   _rewardGroup->Refresh();

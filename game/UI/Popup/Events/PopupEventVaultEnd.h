@@ -34,7 +34,7 @@ class PopupEventVaultEnd final : public BasePopup<PopupEventVaultEnd> {
  private:
   Engine::Routine<> ShowOnceFree(std::string eventId);
   void Refresh();
-  void ShowRank();
+  void ShowRank(const EventState& event);
   void ShowTokins(const EventState& event);
 
   std::string _eventId;

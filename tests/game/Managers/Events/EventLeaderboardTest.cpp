@@ -23,6 +23,7 @@
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Popup/Events/Leaderboard/EventBoard.h"
 #include "game/UI/Popup/Events/Leaderboard/PopupEventTournament.h"
+#include "game/UI/Popup/Events/PopupEventVaultEnd.h"
 #include "game/Util/JsonHelper.h"
 #include "server/Tournaments/Tables.h"
 #include "tests/support/GameTest.h"
@@ -61,6 +62,12 @@ class EventLeaderboardTest : public GameTest {
   }
   void Earn(double cash) { Event().countryState()->LifeTimeEarning = cash; }
   void End() { Setting().SetStartTimestamp(TimeManager::Time() - Setting().DurationSeconds() - 1); }
+  static bool Says(Engine::SceneObject& screen, std::string_view text) {
+    return Engine::AnyBelow(screen, Engine::Among::Active, [=](Engine::SceneObject& object) {
+      const auto label = Engine::FindOn<Engine::Label>(object);
+      return label && label->Text() == text;
+    });
+  }
   int CountCalls(std::string_view path) {
     return static_cast<int>(std::ranges::count_if(server.Network.Requests, [&](const auto& request) {
       return request.Url.find(path) != std::string::npos;
@@ -223,11 +230,7 @@ TEST_F(EventLeaderboardTest, NobodyIsAskedToClimbOnceTheEventIsOver) {
   Board()->Leaderboard->PlayerScore = 5;
   Board()->Leaderboard->PlayerRank = 51;
   const auto says = [](std::string_view text) {
-    const auto isIt = [=](Engine::SceneObject& object) {
-      const auto label = Engine::FindOn<Engine::Label>(object);
-      return label && label->Text() == text;
-    };
-    return Engine::AnyBelow(PopupEventTournament::Instance()->Object(), Engine::Among::Active, isIt);
+    return Says(PopupEventTournament::Instance()->Object(), text);
   };
   Screens::Show("PopupEventTournament");
   EXPECT_TRUE(says("Climb higher to win a prize."));
@@ -237,6 +240,24 @@ TEST_F(EventLeaderboardTest, NobodyIsAskedToClimbOnceTheEventIsOver) {
   Screens::Show("PopupEventTournament");
   EXPECT_TRUE(says("Places 1 to 50 have won a prize."));
   EXPECT_TRUE(says("Others won"));
+}
+
+TEST_F(EventLeaderboardTest, WhoeverWaitsForTheLastPlacesSeesWhatHeHasEarnedAndMayAskAtOnce) {
+  Join();
+  server.Network.Rules = {{.UrlPart = "tournament/", .fault = ScriptedTransport::Fault::Silent}};
+  Earn(7e6);
+  Board()->Leaderboard->UpdatedTs = 0;
+  End();
+  RunUntil([] {
+    Screens::Hide("PopupIdleIncome");
+    return Screens::IsVisible("PopupEventVaultEnd");
+  });
+  EXPECT_TRUE(Says(PopupEventVaultEnd::Instance()->Object(), "7.0 M"));
+  RunUntil([] { return !Manager::IsAnswerDue(); });
+  server.Network.Rules.clear();
+  PopupEventVaultEnd::Instance()->ClaimRewards();
+  RunFor(2);
+  EXPECT_TRUE(Manager::IsPlaceKnown());
 }
 
 TEST_F(EventLeaderboardTest, HoweverManyRowsAServerSendsFewAreSavedAndThePlayersOwnIsOneOfThem) {

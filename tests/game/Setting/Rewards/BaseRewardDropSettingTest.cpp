@@ -1,7 +1,15 @@
 #include <gmock/gmock.h>
 
+#include "engine/Records/EnumNames.h"
+#include "game/Managers/Rewards/LootDropController.h"
 #include "game/Setting/Rewards/BaseRewardDropSetting.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
+#include "game/Setting/Rewards/LootBoxEntrySetting.h"
+#include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/Setting/Rewards/LootTableEntrySetting.h"
+#include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Rewards/LootDropData.h"
+#include "tests/support/EconomyTest.h"
 
 namespace Tovra {
 namespace {
@@ -32,6 +40,30 @@ TEST(BaseRewardDropSetting, TakesItsValueApartByType) {
     EXPECT_EQ(drop.BoostCount(), expected.Boosts);
     EXPECT_EQ(drop.CardLootTable(), expected.Table);
   }
+}
+
+using RewardForPlayer = EconomyTest;
+
+TEST_F(RewardForPlayer, CardsOfARarityThatHeCannotWinYetAreCommonOnes) {
+  StandAt("1");
+  EventRewardDrop prize;
+  prize.mRewardType = "Card";
+  prize.mRewardValue = "4:Strains_R";
+  const auto paid = [&] {
+    const auto box = Engine::MakePtr<LootBoxSetting>();
+    box->BoxEntries = {LootBoxEntrySetting::CreateFromEventReward(prize, "prize", CrateSkinType::Crate1)};
+    const auto roll = LootDropController::ForLootBox(box, "1", false);
+    if (roll.DropsAvailable.size() != 1) return std::string("nothing");
+    const LootDropData& cards = *roll.DropsAvailable.front();
+    return std::to_string(cards.DroppedValueCeil()) + " " +
+           std::string(Engine::EnumName(cards.LootEntry()->CardRarityForLocation("1")));
+  };
+  EXPECT_EQ(prize.Label(), "4 Common strain cards");
+  EXPECT_EQ(paid(), "4 Common");
+  // Where the first Rare one grows.
+  StandAt("2").IsUnlocked = true;
+  EXPECT_EQ(prize.Label(), "4 Rare strain cards");
+  EXPECT_EQ(paid(), "4 Rare");
 }
 
 }  // namespace
