@@ -1,6 +1,4 @@
-#include "game/Economy/GameStateQuery.h"
-#include "game/Economy/LocationRates.h"
-#include "game/Economy/RateEngine.h"
+#include "game/Economy/Prospect.h"
 #include "game/Managers/Lessons/Lesson.h"
 #include "game/Managers/Lessons/LessonMarks.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
@@ -13,11 +11,6 @@ namespace Tovra {
 namespace {
 
 EventState& Visited() { return *EventManager::CurrentLocationEventState(); }
-
-// Not while another room holds the tables up: a gift wants to be felt.
-bool WouldFasterPlantsEarnMore() {
-  return GameStateQuery::Instance()->Rates().RatesOf(Visited().Key).SlowestRoom() == ManagerRoles::GrowRoom;
-}
 
 bool IsAlways() { return true; }
 bool IsUnknown() { return false; }
@@ -39,11 +32,12 @@ const LessonRegistration EventLessons{
        const auto mark = AtEvent<&SavedEvent::HasSeenFertilizerTutorial>();
        return mark && EventGifts::BoostOf(Visited()) ? mark : nullptr;
      },
-     // With a single table there is hardly anything to see, and what other lessons unlock goes first.
+     // With a single table there is hardly anything to see, and what other lessons unlock goes first. A gift
+     // wants to be felt.
      .IsDue =
          [] {
            return Visited().HasCompletedTutorials() && Visited().locationState()->AssignedPlotCount() >= 2 &&
-                  WouldFasterPlantsEarnMore();
+                  Prospect::OfBoost(*Visited().locationState(), *EventGifts::BoostOf(Visited())).Gain > 0;
          },
      .IsKnown = [] { return ConsumableBoostManager::ActiveGrowthMultiplier(Visited().Key) > 1; },
      .Give = [] { EventGifts::GiveBoost(Visited()); }},

@@ -18,7 +18,8 @@ namespace {
 
 const Engine::ComponentRegistration<AutoOpenPopupController> RegisteredAutoOpenPopupController;
 
-constexpr int FramesToSettle = 3;
+// What the player has just collected flies to its balance.
+constexpr double SecondsToLand = 1.6;
 
 std::vector<AutoOpenPopupEntry>& Entries() {
   static std::vector<AutoOpenPopupEntry> entries;
@@ -57,22 +58,27 @@ void AutoOpenPopupController::Note(bool Occasions::*occasion) {
 }
 
 Engine::Routine<> AutoOpenPopupController::WaitToAutoOpenPopups() {
+  bool hasOffered = false;
+  const auto isFree = [&hasOffered] {
+    // The welcome leads there.
+    hasOffered = hasOffered || Screens::IsVisible("PopupBoostExpired");
+    return IsNothingInTheWay();
+  };
   co_await Engine::NextFrame();
   co_await Engine::Until([] { return !TimeManager::IsSyncing(); });
-  co_await Engine::Until(IsNothingInTheWay);
-  co_await Engine::Seconds(1);
   do {
-    co_await Engine::Until(IsNothingInTheWay);
-    for (int frame = 0; frame < FramesToSettle; frame++) co_await Engine::NextFrame();
-  } while (!IsNothingInTheWay());
-  TryAutoOpenPopup();
+    co_await Engine::Until(isFree);
+    co_await Engine::Seconds(SecondsToLand);
+  } while (!isFree());
+  TryAutoOpenPopup(hasOffered);
 }
 
-void AutoOpenPopupController::TryAutoOpenPopup() {
+void AutoOpenPopupController::TryAutoOpenPopup(bool hasOffered) {
   const Occasions occasions = std::exchange(_occasions, {});
   if (!Presentation::Current().MayOpenUnasked()) return;
   const auto entry = std::ranges::find_if(Entries(), [&](const AutoOpenPopupEntry& candidate) {
-    return occasions.Admit(candidate) && Screens::Exists(candidate.Screen) && candidate.ShouldOpen();
+    return occasions.Admit(candidate) && (candidate.IsNews || !hasOffered) &&
+           Screens::Exists(candidate.Screen) && candidate.ShouldOpen();
   });
   if (entry != Entries().end()) entry->Open();
 }

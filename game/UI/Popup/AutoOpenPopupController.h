@@ -18,6 +18,8 @@ struct AutoOpenPopupEntry {
   // The others open only after a start of the game.
   bool OpensAfterPause = false;
   bool OpensAfterJourney = false;
+  // It sells nothing, and so opens also for a player who has just been offered something.
+  bool IsNews = false;
 };
 
 struct AutoOpenPopupRegistration {
@@ -42,7 +44,7 @@ class AutoOpenPopupController final : public BaseComponent {
 
   void Note(bool Occasions::*occasion);
   Engine::Routine<> WaitToAutoOpenPopups();
-  void TryAutoOpenPopup();
+  void TryAutoOpenPopup(bool hasOffered);
 
   Occasions _occasions;
   Engine::RoutineHandle _waiting;

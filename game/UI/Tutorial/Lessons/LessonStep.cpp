@@ -7,10 +7,12 @@
 #include "engine/Scene/World.h"
 #include "game/Core/Presentation.h"
 #include "game/Core/TravelPresentation.h"
+#include "game/Core/TutorialGates.h"
 #include "game/Gameplay/GameScene.h"
 #include "game/Gameplay/OutdoorScene/LocationIntro.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/Input/InputManager.h"
+#include "game/Input/TouchController.h"
 #include "game/Managers/Lessons/Lesson.h"
 #include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/UI/Popup/Screens.h"
@@ -50,6 +52,7 @@ void LessonStep::OnStepStart() {
   _target = nullptr;
   _nextSearch = _secondsGone = _secondsAstray = 0;
   _hasScrolled = false;
+  _isNeeded = true;
   Content->SetActive(false);
 }
 
@@ -60,6 +63,7 @@ void LessonStep::Step() {
   const Stand stand = FindStand();
   // Elsewhere nothing can end it, not even that its screen has closed for the journey.
   if (!HasLostItsPlace() && HasEnded()) return End();
+  if (FollowsNeed) _isNeeded = OwnLesson().IsDue() && (_isNeeded || !TutorialGates::IsAnyTutorialActive());
   const bool isHere = stand == Stand::Here && IsDue();
   const auto target = isHere ? FindTarget() : nullptr;
   const bool isShown = isHere && (target || Hand.empty());
@@ -82,6 +86,7 @@ void LessonStep::Fields(FieldList& f) {
   f("opens", Opens);
   f("closes", Closes);
   f("endsWhenKnown", EndsWhenKnown);
+  f("followsNeed", FollowsNeed);
   f("seconds", Seconds);
   f("patience", Patience);
   f("mayClose", MayClose);
@@ -138,7 +143,9 @@ void LessonStep::Point(const Ref<SceneObject>& target) {
 void LessonStep::LeadBackTo(const SceneObject& target) {
   const Rect free = View::SafeArea().Inset({ButtonsWidth, 0, ButtonsWidth, 0});
   const bool isSeen = free.Contains(target.transform().WorldBounds().Center());
-  _secondsAstray = isSeen ? 0 : _secondsAstray + Clock::Current().FrameSeconds();
+  // Whoever is busy there is left alone.
+  const bool isBusy = !TouchController::GetTouches().empty();
+  _secondsAstray = isSeen || isBusy ? 0 : _secondsAstray + Clock::Current().FrameSeconds();
   if (isSeen || _secondsAstray < (_hasScrolled ? SecondsToStroll : 0)) return;
   // Whoever moves tables cannot leave their room, and is led on in the next frame.
   if (ReplantingModeManager::IsReplanting()) return ReplantingModeManager::Instance()->SetIsReplanting(false);

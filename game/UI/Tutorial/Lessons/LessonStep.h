@@ -17,7 +17,7 @@ class LessonStep : public TutorialStepController {
   LessonStep() { SetCameraPosition = false; }
 
   // What it is about has come. Until then it neither shows nor holds up anything.
-  virtual bool IsDue() const { return true; }
+  virtual bool IsDue() const { return _isNeeded; }
   // There is something for the hand, or it needs nothing.
   bool HasTarget() { return Hand.empty() || FindTarget(); }
 
@@ -39,6 +39,9 @@ class LessonStep : public TutorialStepController {
   std::string Opens, Closes;
   // Ends it as soon as the player knows what the whole lesson is about.
   bool EndsWhenKnown = false;
+  // It hides whenever the whole lesson would not begin now, so that it never asks for what brings nothing,
+  // and returns once no other lesson shows.
+  bool FollowsNeed = false;
   // Ends it by itself.
   float Seconds = 0;
   // The seconds for which it waits for what the hand taps.
@@ -73,6 +76,7 @@ class LessonStep : public TutorialStepController {
   double _secondsAstray = 0;
   bool _hasScrolled = false;
   bool _isNarrow = false;
+  bool _isNeeded = true;
 };
 
 }  // namespace Tovra

@@ -9,10 +9,13 @@
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Inbox/LinkActionManager.h"
 #include "game/Managers/LiveOps/NewsManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameConfigData.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/OptionsState.h"
@@ -46,7 +49,8 @@ const AutoOpenPopupRegistration Fourth({.Priority = 104,
                                         .Screen = "PopupMessage",
                                         .ShouldOpen = [] { return mayOpenSecond; },
                                         .Open = [] { Opened.emplace_back("fourth"); },
-                                        .OpensAfterJourney = true});
+                                        .OpensAfterJourney = true,
+                                        .IsNews = true});
 const AutoOpenPopupRegistration First({.Priority = 101,
                                        .Screen = "PopupWebShopDiscover",
                                        .ShouldOpen = [] { return mayOpenSecond; },
@@ -213,6 +217,21 @@ TEST_F(OpenByItselfTest, OnlyTheFirstOfferThatCanOpenDoes) {
   Boot();
   RunFor(5);
   EXPECT_THAT(Opened, ElementsAre("second")) << "the first one's screen does not exist";
+}
+
+TEST_F(OpenByItselfTest, WhoHasJustBeenAskedToRenewABoostOnlyHearsTheNews) {
+  mayOpenSecond = true;
+  Boot();
+  ConsumableBoostManager::Instance()->ActivateBoost(
+      *GameSettingsManager::FindConsumableBoost("boost_profit_2x_10m"));
+  TimerManager::Instance()->AdvanceTimers(3600);
+  RunFrames(2);
+  Screens::Show("PopupBoostExpired");
+  RunFor(3);
+  ASSERT_TRUE(Screens::IsVisible("PopupBoostExpired"));
+  Screens::HideAll();
+  RunFor(5);
+  EXPECT_THAT(Opened, ElementsAre("fourth"));
 }
 
 TEST_F(OpenByItselfTest, AfterAPauseOrAJourneyOnlyWhatIsForThatOpens) {

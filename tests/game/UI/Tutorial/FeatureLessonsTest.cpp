@@ -137,6 +137,49 @@ TEST_F(FeatureLessonsTest, ALessonInAnotherRoomLeadsThereAlsoFromMovingTables) {
   EXPECT_TRUE(Engine::View::Area().Contains(button->transform().WorldBounds().Center()));
 }
 
+TEST_F(FeatureLessonsTest, WhoeverIsBusyElsewhereIsLedBackToALessonOnlyOnceHeRests) {
+  State().CurrentLocationState()->Dispensary->LoadDefaults();
+  Begin("DispensaryTutorialManager").ShowStep(2);
+  played.game.RunFor(5);
+  const auto& button = GameScene::Instance()->Dispensary->UpgradeButton;
+  const auto isSeen = [&] {
+    return Engine::View::Area().Contains(button->transform().WorldBounds().Center());
+  };
+  EXPECT_TRUE(isSeen());
+  played.LookAt(3000);
+  const float camera = Engine::View::Center().X;
+  for (int seconds = 0; seconds < 30; seconds += 3) {
+    Engine::ScriptedFinger(played.platform, Engine::Application::Current()).Tap(Engine::View::Center());
+    played.game.RunFor(3);
+    EXPECT_EQ(Engine::View::Center().X, camera);
+  }
+  played.game.RunFor(10);
+  EXPECT_TRUE(isSeen());
+}
+
+TEST_F(FeatureLessonsTest, NobodyIsToldToRaiseARoomThatHoldsNothingUpAnyMore) {
+  GrowLocationState& town = *State().CurrentLocationState();
+  town.ProcessingRoom->LoadDefaults();
+  town.Dispensary->LoadDefaults();
+  FeatureTutorialManager& lesson = Begin("ProcessingTutorialManager");
+  lesson.ShowStep(2);
+  played.game.RunFor(3);
+  EXPECT_TRUE(ShowsHand(lesson));
+  town.ProcessingRoom->AddLevels(3);
+  played.game.RunFor(1);
+  EXPECT_FALSE(ShowsHand(lesson));
+  EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
+
+  FeatureTutorialManager& other = Begin("SkillTreeTutorialManager");
+  town.Dispensary->AddLevels(6);
+  played.game.RunFor(1);
+  EXPECT_TRUE(ShowsHand(other));
+  EXPECT_FALSE(ShowsHand(lesson)) << "one at a time";
+  other.Conclude();
+  played.game.RunFor(1);
+  EXPECT_TRUE(ShowsHand(lesson));
+}
+
 TEST_F(FeatureLessonsTest, AScreenHidesALessonOnlyForAsLongAsItIsOpen) {
   const FeatureTutorialManager& lesson = Begin("BottleneckTutorialManager");
   played.game.RunFor(1);
