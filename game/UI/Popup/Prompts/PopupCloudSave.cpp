@@ -1,9 +1,11 @@
 #include "game/UI/Popup/Prompts/PopupCloudSave.h"
 
+#include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "game/Online/ApiRequest.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Saving/GameStateSaveManager.h"
+#include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
 #include "game/UI/Popup/Prompts/GameSaveInfoUI.h"
@@ -11,6 +13,8 @@
 
 namespace Tovra {
 namespace {
+
+using Language::Lookup;
 
 const Engine::ComponentRegistration<PopupCloudSave> RegisteredPopupCloudSave;
 
@@ -31,6 +35,13 @@ void PopupCloudSave::Fields(Engine::FieldList& f) {
   f("States", _states);
   f("CloudSaveInfo", _cloudSaveInfo);
   f("LocalSaveInfo", _localSaveInfo);
+  f("noCloudSaveText", _noCloudSaveText);
+  f("OnKeepClicked", &PopupCloudSave::OnKeepClicked);
+}
+
+void PopupCloudSave::OnKeepClicked() {
+  GameStateSaveManager::PreferTo(*_cloudSaveInfo->Save);
+  Hide();
 }
 
 void PopupCloudSave::OnFindSaveResponse(const ApiResponse& reply) {
@@ -41,6 +52,10 @@ void PopupCloudSave::OnFindSaveResponse(const ApiResponse& reply) {
   }
   if (!_cloudSaveInfo->Save) {
     Quelmar::Dev::Log("PopupCloudSave::OnFindSaveResponse Failed, Setting Inactive");
+    const bool isNoneThere = reply.Success() && !reply.ContainsKey("saveData");
+    _noCloudSaveText->SetText(
+        isNoneThere ? Lookup("cloud-save-none", "No saved game was found in the cloud.")
+                    : Lookup("cloud-save-unread", "The cloud can't be read at the moment. Try again later."));
     return _states->Show("NoCloudSave");
   }
   _localSaveInfo->Save = gameState();

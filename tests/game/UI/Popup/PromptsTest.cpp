@@ -253,8 +253,19 @@ TEST_F(PromptsTest, TheCloudSaveIsLoadedOnlyWhenTheLatestReplyHoldsAGame) {
   };
   Screens::Show("PopupCloudSave");
   RunFor(2);
-  EXPECT_TRUE(Shown("NoCloudSave"));
+  const auto textShown = [] {
+    return std::string(FindOn<Label>(*FindChild(*Shown("NoCloudSave"), "Text"))->Text());
+  };
+  EXPECT_THAT(textShown(), HasSubstr("Try again")) << "it is there, and cannot be read";
   EXPECT_THAT(TakeLog(), testing::SizeIs(1));
+  for (const auto& [status, text] : {std::pair(500, "Try again"), {200, "No saved game"}}) {
+    server.Network.Server = [status = status](const HttpRequest&) {
+      return HttpResponse{.Status = status, .Body = R"({"data":{}})"};
+    };
+    Screens::Show("PopupCloudSave");
+    RunFor(2);
+    EXPECT_THAT(textShown(), HasSubstr(text));
+  }
 
   server.Network.Server = realServer;
   Screens::Show("PopupCloudSave");
