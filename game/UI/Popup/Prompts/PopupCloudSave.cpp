@@ -5,6 +5,7 @@
 #include "game/Online/ApiRequest.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Saving/GameStateSaveManager.h"
+#include "game/Saving/SavedGame.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
@@ -48,7 +49,11 @@ void PopupCloudSave::OnFindSaveResponse(const ApiResponse& reply) {
   Quelmar::Dev::LogFormat("PopupCloudSave::OnFindSaveResponse!  Success? {0}, {1} bytes", reply.Success(),
                           reply.Body().size());
   if (reply.Success() && reply.ContainsKey("saveData")) {
-    _cloudSaveInfo->Save = JsonHelper::Deserialize<GameState>(reply.Get("saveData").Text);
+    try {
+      _cloudSaveInfo->Save = SavedGame::Parse(reply.Get("saveData").Text);
+    } catch (const Engine::Json::Error& error) {
+      JsonHelper::WarnOfInvalidJson(error);
+    }
   }
   if (!_cloudSaveInfo->Save) {
     Quelmar::Dev::Log("PopupCloudSave::OnFindSaveResponse Failed, Setting Inactive");
