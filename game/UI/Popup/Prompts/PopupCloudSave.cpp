@@ -3,6 +3,7 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
 #include "game/Online/ApiRequest.h"
+#include "game/Online/ServerSettings.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/SavedGame.h"
@@ -37,6 +38,7 @@ void PopupCloudSave::Fields(Engine::FieldList& f) {
   f("CloudSaveInfo", _cloudSaveInfo);
   f("LocalSaveInfo", _localSaveInfo);
   f("noCloudSaveText", _noCloudSaveText);
+  f("warning", _warning);
   f("OnKeepClicked", &PopupCloudSave::OnKeepClicked);
 }
 
@@ -63,6 +65,13 @@ void PopupCloudSave::OnFindSaveResponse(const ApiResponse& reply) {
                     : Lookup("cloud-save-unread", "The cloud can't be read at the moment. Try again later."));
     return _states->Show("NoCloudSave");
   }
+  // Whoever plays alone has a server of his own, which keeps the copy beside the game.
+  _warning->SetText(
+      ServerSettings::MeetsOthers()
+          ? Lookup("cloud-save-warning", "Loading the cloud save replaces the game on this device.")
+          : Lookup("cloud-save-alone",
+                   "You play on no server, so this copy lies on this device, too. Loading it replaces "
+                   "your game."));
   _localSaveInfo->Save = gameState();
   _cloudSaveInfo->Refresh();
   _localSaveInfo->Refresh();

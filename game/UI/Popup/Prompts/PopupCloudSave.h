@@ -20,7 +20,7 @@ class PopupCloudSave final : public BasePopup<PopupCloudSave> {
 
   Engine::Ref<TransformToggle> _states;
   Engine::Ref<GameSaveInfoUI> _cloudSaveInfo, _localSaveInfo;
-  Engine::Ref<Engine::Label> _noCloudSaveText;
+  Engine::Ref<Engine::Label> _noCloudSaveText, _warning;
 };
 
 }  // namespace Tovra
