@@ -125,6 +125,12 @@ void GameStateSaveManager::SaveRespectively(bool doLocalSave, bool doCloudSave) 
   if (doCloudSave && DeviceStateManager::IsConnectedToInternet()) SaveCloud();
 }
 
+void GameStateSaveManager::PreferTo(const GameState& other) {
+  std::int64_t& saves = gameState()->Account->SaveCount;
+  saves = std::max(saves, other.Account->SaveCount);
+  SaveRequests::SaveEverywhere();
+}
+
 void GameStateSaveManager::Created() {
   SaveRequests::OnRequested.Subscribe(*this, [this](bool cloudToo) { SaveRespectively(true, cloudToo); });
 }

@@ -33,6 +33,8 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
   // Sends the last local save, unless one is on its way.
   void SaveCloud();
   void SaveRespectively(bool doLocalSave, bool doCloudSave);
+  // The player knows that other game of his, and goes on with the live one: the server may replace it.
+  static void PreferTo(const GameState& other);
 
   // Makes that game the saved one and boots again. False, with nothing changed, when it cannot be written.
   bool LoadGameState(const Engine::Ptr<GameState>& state, std::string_view setPlayerId);

@@ -18,6 +18,8 @@ void StoredGame::Fields(Engine::FieldList& f) {
   f("clid", CurrentLocationId);
   f("cty", Countries);
   f("tts", TrackedTs);
+  f("gt", SecondsPlayed);
+  f("svcnt", SaveCount);
 }
 
 }  // namespace Server

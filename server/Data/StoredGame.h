@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -21,6 +22,10 @@ struct StoredGame {
   Engine::JsonValue Countries;
   // The trusted clock when it was saved.
   double TrackedTs = 0;
+  double SecondsPlayed = 0;
+  // Grows with each save. Whoever prefers one of his games to another goes on counting from the higher
+  // number.
+  std::int64_t SaveCount = 0;
 };
 
 }  // namespace Server

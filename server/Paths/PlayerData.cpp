@@ -11,9 +11,16 @@ using Kind = PlayerFiles::Kind;
 constexpr double MostExceptions = 20;
 // By which two clocks may differ.
 constexpr double SecondsOfDoubt = 3600;
+// A game that was killed before its last save had reached the disk lacks less.
+constexpr double SecondsNobodyMisses = 60;
 
 double NumberIn(const Database::Rows& rows) {
   return Engine::ParseNumber<double>(rows.at(0).at(0)).value_or(0);
+}
+
+// As that of a device that was away, or whose disk was full: what was played since is only here.
+bool Misses(const StoredGame& game, const StoredGame& kept) {
+  return game.SecondsPlayed + SecondsNobodyMisses < kept.SecondsPlayed && game.SaveCount <= kept.SaveCount;
 }
 
 Data Save(const Call& call) {
@@ -22,11 +29,12 @@ Data Save(const Call& call) {
   const PlayerFiles::File kept = call.players.Read(call.Sender, Kind::Save);
   if (kept.IsWhole()) {
     if (kept.Text == state) return {};
-    // One that was on its way for long, or comes from a device that was away. A date that is still to come
-    // proves nothing: that game has met a wrong clock.
-    const double latest = StoredGame::Parse(kept.Text).TrackedTs;
-    if (latest > game.TrackedTs && latest < call.Now + SecondsOfDoubt)
+    const StoredGame before = StoredGame::Parse(kept.Text);
+    // One that was on its way for long. A date that is still to come proves nothing: that game has met a
+    // wrong clock.
+    if (before.TrackedTs > game.TrackedTs && before.TrackedTs < call.Now + SecondsOfDoubt)
       throw Refusal(409, "a later saved game is kept");
+    if (Misses(game, before)) throw Refusal(409, "a game that was played for longer is kept");
   }
   if (state.size() > kept.Text.size()) call.Keep(state.size() - kept.Text.size());
   call.players.Write(call.Sender, Kind::Save, state);

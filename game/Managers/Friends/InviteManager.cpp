@@ -167,12 +167,23 @@ void InviteManager::Share(const std::string& code) {
   shared = SafeConvert::SaturatingAdd(shared, 1);
   std::string link = "tovra://?refBy=" + code;
   const std::string server = ServerAddress::Read(ServerSettings::MeetingPlace());
-  if (!server.empty() && !ServerAddress::IsOfThisMachine(server))
-    link += "&server=" + EscapedForAddress(server);
+  const bool leadsNobodyThere = ServerAddress::IsOfThisMachine(server);
+  if (!server.empty() && !leadsNobodyThere) link += "&server=" + EscapedForAddress(server);
   const std::string text =
       Language::Lookup("share-text-with-code",
                        "Play Tovra Inc with me and grow your Idle Tovra business, friend code {0}: {1}");
   Engine::Platform::Current().device().SetClipboardText(Strings::Format(text, {code, link}));
+  // Whoever runs a club's server often plays beside it.
+  if (leadsNobodyThere) {
+    Presentation::Current().ShowAlert(
+        Language::Lookup("server-title", "A place to meet"),
+        Strings::Format(Language::Lookup("invite-without-address",
+                                         "Your invitation is copied, but nobody else gets to {0}. In the "
+                                         "settings, type this machine's number in your network as the "
+                                         "server. Invitations then lead there."),
+                        {server}));
+    return;
+  }
   Presentation::Current().ShowMessage(
       Language::Lookup("invite-copied", "Invitation copied! Paste it to a friend."));
 }

@@ -28,6 +28,7 @@
 #include "game/State/Root/SavedGuidance.h"
 #include "game/State/Store/GoldenChickenState.h"
 #include "game/State/Store/VIPState.h"
+#include "server/Data/DataFolder.h"
 #include "server/Scripted/ScriptedServer.h"
 #include "tests/support/CapturedLog.h"
 
@@ -374,6 +375,34 @@ TEST_F(SavingTest, AServerThatNeverTakesTheGameIsNamedOnceWithAReason) {
     }
     EXPECT_THAT(screens.Titles, testing::ElementsAre(std::string("PopupSaveRefused ") + reason));
   }
+}
+
+// He has a copy of his game on a tablet, has played on elsewhere for some minutes, and comes back to it. A
+// disk that was full all evening leaves the same behind.
+TEST_F(SavingTest, AGameThatHasMissedMinutesOfPlayTakesThePlaceOfTheServersOnlyIfThePlayerWantsIt) {
+  Announcements screens;
+  Start();
+  game->RunFor(3);
+  const std::string onTablet = Manager().Save();
+  game->RunFor(600);
+  Live().SetTokins(7);
+  SaveRequests::SaveEverywhere();
+  game->RunFor(2);
+  const std::string later = Manager().GetLocalGameStateJson();
+
+  StartWith(onTablet, {});
+  const auto saveEverywhere = [&] {
+    SaveRequests::SaveEverywhere();
+    game->RunFor(2);
+    const Server::PlayerFiles& players = Server::DataFolder(folder.Path()).Players;
+    const auto kept = players.Read(Live().Account->PlayerID(), Server::PlayerFiles::Kind::Save);
+    return SavedGame::Parse(kept.Text)->Business->mTokins;
+  };
+  game->RunFor(3);
+  EXPECT_EQ(saveEverywhere(), 7);
+  EXPECT_THAT(screens.Titles, testing::ElementsAre("PopupSaveRefused later"));
+  Manager().PreferTo(*SavedGame::Parse(later));
+  EXPECT_EQ(saveEverywhere(), 0);
 }
 
 TEST_F(SavingTest, ADiskThatTakesNoGameIsAnnouncedUntilOneIsSaved) {

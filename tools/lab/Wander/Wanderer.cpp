@@ -18,6 +18,7 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Input/InputManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Friends/OtherGame.h"
 #include "game/Managers/Friends/ServerMove.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Places/CountryManager.h"
@@ -409,7 +410,9 @@ void Wanderer::Restart(bool isKilled) {
   }
   // A start without any connection ends at the boot's error panel, which "lab boot" sees to.
   _session.played.server.Network.Rules.assign(1, {.Delay = _random.Range(0.0f, 2.0f)});
+  const bool wasOnTrial = OtherGame::IsOnTrial();
   _session.played.Restart(seconds, isKilled);
+  if (wasOnTrial && !OtherGame::IsOnTrial()) FindGameThatWasOnTrial();
   // After some short stays in a row on a server, he is asked at its door.
   if (const auto door = Engine::FindNamed(Engine::World::Current().Root(), "Doorstep")) {
     _session.Fingers[0].Tap(*Engine::FindNamed(*door, "Retry"));
@@ -419,6 +422,24 @@ void Wanderer::Restart(bool isKilled) {
   _newcomer.Return();
   _session.played.game.RunFor(1);
   CheckPurse();
+}
+
+// After some short starts with it the one before goes on, and he can choose it again.
+void Wanderer::FindGameThatWasOnTrial() {
+  Note("finds the game before");
+  const auto isIt = [this](const auto& file) {
+    const Engine::Ptr<GameState> game = OtherGame::Read(file).Game;
+    try {
+      if (game) _keepsakes->ExpectIn(Keepsakes(*game));
+      return static_cast<bool>(game);
+    } catch (const std::runtime_error&) {
+      return false;
+    }
+  };
+  if (_keepsakes && std::ranges::none_of(OtherGame::All(), isIt))
+    throw std::runtime_error("the game on trial has gone");
+  _keepsakes.reset();
+  _dollarsGiven.reset();
 }
 
 void Wanderer::AwaitGame() {

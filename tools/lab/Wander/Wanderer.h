@@ -70,6 +70,7 @@ class Wanderer {
   void Note(std::string deed);
   void Restart(bool isKilled);
   // The connection is back, and the boot has ended.
+  void FindGameThatWasOnTrial();
   void AwaitGame();
   void RestoreNetwork();
   void Check();

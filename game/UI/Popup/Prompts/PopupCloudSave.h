@@ -15,10 +15,12 @@ class PopupCloudSave final : public BasePopup<PopupCloudSave> {
   void Fields(Engine::FieldList& f);
 
  private:
+  void OnKeepClicked();
   void OnFindSaveResponse(const ApiResponse& reply);
 
   Engine::Ref<TransformToggle> _states;
   Engine::Ref<GameSaveInfoUI> _cloudSaveInfo, _localSaveInfo;
+  Engine::Ref<Engine::Label> _noCloudSaveText, _warning;
 };
 
 }  // namespace Tovra

@@ -16,8 +16,8 @@ std::string ReasonFor(std::string_view key) {
   if (key == "later")
     return Lookup(
         "save-refused-later",
-        "The server has a game of yours with a later date, so it keeps no copy of this one. Compare "
-        "them, and play the one you like.");
+        "The server has a later game of yours, perhaps from another device, so it keeps no copy of this one. "
+        "Compare them, and play the one you like.");
   if (key == "shut-out")
     return Lookup("save-refused-shut-out",
                   "This server doesn't let you in: it keeps no copy of your game, and you meet nobody there. "

@@ -214,6 +214,23 @@ TEST_F(FriendshipTest, WhoWaitsForACodeIsToldAfterTenSecondsThatThereIsNone) {
   EXPECT_EQ(Account().TotalInviteShareCount, 1);
 }
 
+struct FriendshipBesideTheServerTest : FriendshipTest {
+  FriendshipBesideTheServerTest() : FriendshipTest("apiUrl=http://localhost:8080/api") {}
+};
+
+TEST_F(FriendshipBesideTheServerTest, WhoeverInvitesFromThereIsToldThatNobodyFollows) {
+  Start();
+  InviteManager::Instance()->StartInviteFlow();
+  RunFor(2);
+  EXPECT_THAT(platform.device().ClipboardText(), testing::Not(HasSubstr("server=")));
+  const auto& controller = *PopupController::Instance();
+  const auto labels = Engine::FindAllBelow<Engine::Label>(controller.Object());
+  EXPECT_TRUE(std::ranges::any_of(labels, [](const auto& label) {
+    return std::string_view(label->Text()).find("nobody else gets to http://localhost:8080") !=
+           std::string::npos;
+  }));
+}
+
 TEST_F(FriendshipTest, ASignInLinksTheCloudSaveAndRemembersThePlayer) {
   ScriptedGames games;
   games.OnSilent = PlatformGameService::SignIn::Canceled;

@@ -253,8 +253,22 @@ TEST_F(PromptsTest, TheCloudSaveIsLoadedOnlyWhenTheLatestReplyHoldsAGame) {
   };
   Screens::Show("PopupCloudSave");
   RunFor(2);
-  EXPECT_TRUE(Shown("NoCloudSave"));
+  const auto textShown = [] {
+    return std::string(FindOn<Label>(*FindChild(*Shown("NoCloudSave"), "Text"))->Text());
+  };
+  EXPECT_THAT(textShown(), HasSubstr("Try again")) << "it is there, and cannot be read";
   EXPECT_THAT(TakeLog(), testing::SizeIs(1));
+  const std::tuple<int, const char*, const char*> answers[] = {
+      {500, "{}", "Try again"}, {200, R"({"saveData":{}})", "Try again"}, {200, "{}", "No saved game"}};
+  for (const auto& [status, data, text] : answers) {
+    server.Network.Server = [status = status, data = data](const HttpRequest&) {
+      return HttpResponse{.Status = status, .Body = R"({"data":)" + std::string(data) + "}"};
+    };
+    Screens::Show("PopupCloudSave");
+    RunFor(2);
+    EXPECT_THAT(textShown(), HasSubstr(text));
+  }
+  TakeLog();
 
   server.Network.Server = realServer;
   Screens::Show("PopupCloudSave");
