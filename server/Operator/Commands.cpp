@@ -48,6 +48,20 @@ std::string Pardon(DataFolder& data, Arguments& arguments) {
   });
 }
 
+// For a player whose device is gone, with all that would prove who he is. His game proves it, once the new
+// device has loaded it.
+std::string Restore(DataFolder& data, Arguments& arguments) {
+  const std::string reason = TakeReason(arguments);
+  const std::string lost = FindPlayer(data, arguments.TakeWord("player"));
+  const std::string player = FindPlayer(data, arguments.TakeWord("new player"));
+  arguments.ExpectEnd();
+  const PlayerFiles::File game = data.Players.Read(lost, Kind::Save);
+  if (!game.IsWhole()) throw std::invalid_argument("the server has no saved game of his");
+  Note(data, "restore " + lost, player, reason);
+  data.Players.Write(player, Kind::Save, game.Text);
+  return "";
+}
+
 std::string ListDeeds(DataFolder& data, Arguments& arguments) {
   arguments.ExpectEnd();
   return DeedsDone(data);
@@ -67,8 +81,7 @@ constexpr Command AllCommands[] = {
     {"pardon", "PLAYER --reason TEXT    ends both kinds of ban", Pardon},
     {"gift",
      "PLAYER|all --give GOODS [--message TEXT] [--within DAYS] --reason TEXT    opens on their screens, or "
-     "when "
-     "they come",
+     "when they come",
      SendGift},
     {"message", "PLAYER|all --text TEXT [--title TEXT] [--within DAYS] --reason TEXT    the same",
      SendMessage},
@@ -76,6 +89,10 @@ constexpr Command AllCommands[] = {
      "CODE --give GOODS --uses N --days N [--to PLAYER|all] --reason TEXT    for whoever knows the code",
      AddCoupon},
     {"who", "PLAYER|NAME --reason TEXT    tells what the server knows of him", TellWhoItIs},
+    {"restore",
+     "PLAYER NEWPLAYER --reason TEXT    lets who has lost his device load his game on another, where he has "
+     "begun anew",
+     Restore},
     {"deeds", "   lists what operators did", ListDeeds},
     {"playtests", "[SHEET]    lists the recordings of live events, or prints the rows of one", ShowPlaytest},
 };

@@ -1,5 +1,6 @@
 #include "engine/Storage/Files.h"
 #include "server/Network.h"
+#include "server/Operator/Commands.h"
 #include "tests/support/ServerTest.h"
 
 namespace Server {
@@ -32,6 +33,23 @@ TEST_F(AccountsTest, ADeviceThatHoldsThePlayersGameJoinsAndTheOthersStay) {
   EXPECT_EQ(Call("data/findSave", {{"state", GameAt(0)}}, SecretOf("ida", "tablet")).Status, 200);
   EXPECT_EQ(SaveOf("ida", "tablet"), GameAt(1));
   EXPECT_EQ(SaveOf("ida"), GameAt(1));
+}
+
+TEST_F(AccountsTest, WhoeverHasLostHisDeviceGetsHisGameAndHisAccountOnAnother) {
+  const auto game = [](const char* id, int seconds) {
+    return R"({"sid":")" + std::string(id) + R"(","clid":"1","gt":)" + std::to_string(seconds) + '}';
+  };
+  Save("ida", game("ida's", 90'000));
+  Save("newida", game("new", 100), "tablet");
+  const auto restore = [&](const char* lost) {
+    return Operator::CarryOut(server->data(),
+                              Engine::Arguments({"restore", lost, "newida", "--reason", "x"}));
+  };
+  EXPECT_THROW(restore("nobody"), std::invalid_argument);
+  restore("ida");
+  EXPECT_EQ(Save("newida", game("new", 200), "tablet"), 409) << "he is told to compare both";
+  EXPECT_EQ(SaveOf("newida", "tablet"), game("ida's", 90'000));
+  EXPECT_EQ(Save("ida", game("ida's", 90'100), "tablet"), 200);
 }
 
 TEST_F(AccountsTest, DamageToOneFileCostsThePlayerNothingThatHisGameCannotMend) {
