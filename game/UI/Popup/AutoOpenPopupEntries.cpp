@@ -13,6 +13,7 @@
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Store/StorePackageSetting.h"
 #include "game/State/Event/EventState.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Root/SavedGuidance.h"
@@ -124,7 +125,9 @@ const AutoOpenPopupRegistration AutoOpenPopupEntries[] = {
              [] {
                return KnowsTheGame() && HasFinished(FeaturedDealManager::PopTimerId) &&
                       HasFinished(GoldenChickenManager::OfferTimerId) &&
-                      GoldenChickenManager::CanPurchaseGoldenChicken(TheGame().CurrentCountryId());
+                      GoldenChickenManager::CanPurchaseGoldenChicken(TheGame().CurrentCountryId()) &&
+                      // She lays a share of what the country earns.
+                      TheGame().CurrentCountryState()->ProfitPerSecond() > 0;
              },
          .Open =
              [] {

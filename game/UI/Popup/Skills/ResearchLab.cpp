@@ -61,7 +61,9 @@ void ResearchLab::Begin(const Engine::Mortal& showing) {
 
 void ResearchLab::Refresh() {
   Board->Refresh();
-  _resetButtonRoot->SetActive(CurrentSkillTree::PointsSpent() > 0);
+  // Whoever has learned everything would pay gems to learn it again.
+  const bool hasAll = !CurrentSkillTree::IsOfEvent() && CurrentSkillTree::IsHomeComplete();
+  _resetButtonRoot->SetActive(CurrentSkillTree::PointsSpent() > 0 && !hasAll);
 }
 
 void ResearchLab::ShowInfoPopup() { Screens::Show("PopupSkillLabInfo"); }
