@@ -1,5 +1,6 @@
 // What each level of research says that it does, against what it does here.
 #include "engine/Core/ParseNumber.h"
+#include "game/Core/Money.h"
 #include "game/Core/RateMarks.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/GlobalAdBoostManager.h"
@@ -74,6 +75,8 @@ void CheckSkill(const SkillTreeSetting& skill, const Measure& measure, SkillStat
   // One decimal is all that the texts have room for.
   constexpr double Rounding = 0.05;
   const double without = measure.Take();
+  // There is no next room, say.
+  if (!(without > 0) || without >= Money::NotForSale) return;
   for (record.Level = 1; record.Level <= skill.MaxUpgradeLevel(); record.Level++) {
     RateMarks::EverythingChanged();
     const std::string text = record.CurrentLevelSettings()->GetEffectDescription();
