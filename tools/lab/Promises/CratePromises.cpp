@@ -72,6 +72,8 @@ std::map<std::string, double> Held(const std::string& keeper) {
 void CheckCrate(Session& session, Ledger& ledger, const std::string& key,
                 const Engine::Ptr<LootBoxSetting>& box) {
   const std::string& keeper = box->TargetLocationId;
+  // Cards are counted where the player stands.
+  if (EventManager::IsCurrentLocationEvent() && !EventManager::IsEventId(keeper)) return;
   Screens::Show("PopupChestInfo", {.Key = key});
   session.played.game.RunFor(0.5);
   auto said = ReadList();
@@ -96,7 +98,6 @@ void CheckCrate(Session& session, Ledger& ledger, const std::string& key,
 const Promise Crates([](Session& session, Ledger& ledger) {
   for (const auto& crate : GemPurchases::Crates())
     CheckCrate(session, ledger, crate->Key, GemPurchases::BoxOf(*crate));
-  if (EventManager::IsCurrentLocationEvent()) return;
   for (const auto& chest : GameSettingsManager::Settings().GoalRewardScheduleSettings) {
     const auto box = GameSettingsManager::FindMainGameLootBox(chest->LootBoxId);
     box->TargetLocationId = FirstLocationId;

@@ -1,5 +1,6 @@
 // What screens say that another strain brings, or replanting all, against what the business then earns.
 #include <algorithm>
+#include <set>
 
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/Prospect.h"
@@ -8,6 +9,7 @@
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Strains/StrainChoices.h"
 #include "game/Setting/StrainSetting.h"
+#include "game/State/Cards/StrainState.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Locations/PlotState.h"
@@ -33,6 +35,20 @@ const Promise Replanting([](Session& session, Ledger& ledger) {
     ledger.Expect("auto replant", "cash a second", prospect.Now + prospect.Gain, query.ProfitPerSecond());
   }
   Promise::CloseScreens(session);
+});
+
+// The strains' own sheets say what each makes here: together all that the tables do.
+const Promise Growing([](Session&, Ledger& ledger) {
+  using namespace Tovra;
+  GameState& game = *BaseNonComponent::gameState();
+  std::set<std::string> strains;
+  double sum = 0;
+  for (const auto& table : game.CurrentLocationState()->AssignedPlots()) {
+    if (strains.insert(table->StrainKey).second)
+      sum += game.FindStrainState(table->StrainKey)->CurrentProductionByLocation(game.CurrentLocationId);
+  }
+  ledger.Expect("strains together", game.CurrentLocationId, sum,
+                GameStateQuery::Instance()->Rates().RatesOf(game.CurrentLocationId).GrowRoom);
 });
 
 // The figures in the picker.
