@@ -1,6 +1,8 @@
 #include <algorithm>
 
+#include "game/Economy/ConcentrateIncome.h"
 #include "game/Economy/GameStateQuery.h"
+#include "game/Economy/TableFormula.h"
 #include "game/State/Cards/StrainState.h"
 #include "game/State/Event/EventQueries.h"
 #include "game/State/GameState.h"
@@ -46,8 +48,13 @@ double ProductionOf(std::string_view strainKey, const Plots& plots) {
   double sum = 0;
   if (!GameStateQuery::Instance()) return sum;
   for (const auto& plot : plots) {
-    if (plot->StrainKey == strainKey)
-      sum += GameStateQuery::Instance()->GetPlotProductionStats(*plot).ProfitPerSecond();
+    if (plot->StrainKey != strainKey) continue;
+    const double buds = GameStateQuery::Instance()->GetPlotProductionStats(*plot).ProfitPerSecond();
+    GrowLocationState& location = *plot->locationState();
+    const PlotGroupState* row = ConcentrateIncome::AppliesAt(location)
+                                    ? TableFormula::RowOf(location, plot->plotSetting().Get())
+                                    : nullptr;
+    sum += row ? ConcentrateIncome::OfRow(location, *row, buds) : buds;
   }
   return sum;
 }

@@ -5,6 +5,7 @@
 #include "engine/Scene/Registration.h"
 #include "game/Core/PlayedGame.h"
 #include "game/Core/RateWatch.h"
+#include "game/Economy/ConcentrateIncome.h"
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/TableFormula.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
@@ -82,6 +83,20 @@ bool FindSeeds() {
          std::ranges::any_of(StrainStateQuery::AllMainGameStrainSettings(), [&](const auto& setting) {
            return hasSeeds(game->FindStrainState(setting->Key, {}));
          });
+}
+
+double ProductionAt(GrowLocationState& location, const PlotSetting& plot, std::string_view strainKey) {
+  if (const auto table = location.FindOrCreatePlot(plot.Index); table && !table->StrainKey.empty())
+    return GameStateQuery::Instance()
+        ->GetPlotProductionStats(location, plot.Index, table->Level, strainKey)
+        .ProfitPerSecond();
+
+  // As it will grow there from the first moment on.
+  const auto strain = TableFormula::StrainFactors::Of(strainKey, plot.LocationId);
+  if (!strain.Duration) return 0;
+  return TableFormula::Produce(PlotState(plot.LocationId, plot.Index), &plot, strain, {},
+                               TableFormula::LocationFactors::Of(location))
+      .ProfitPerSecond();
 }
 
 }  // namespace
@@ -244,17 +259,10 @@ double StrainStateQuery::HighestStrainToLowestPPSRatio() {
 double StrainStateQuery::StrainProfitPerSecondAtPlot(std::string_view strainKey, const PlotSetting& plot) {
   const auto location = Here();
   if (!location || !GameStateQuery::Instance()) return 0;
-  if (const auto table = location->FindOrCreatePlot(plot.Index); table && !table->StrainKey.empty())
-    return GameStateQuery::Instance()
-        ->GetPlotProductionStats(*location, plot.Index, table->Level, strainKey)
-        .ProfitPerSecond();
-
-  // As it will grow there from the first moment on.
-  const auto strain = TableFormula::StrainFactors::Of(strainKey, plot.LocationId);
-  if (!strain.Duration) return 0;
-  return TableFormula::Produce(PlotState(plot.LocationId, plot.Index), &plot, strain, {},
-                               TableFormula::LocationFactors::Of(*location))
-      .ProfitPerSecond();
+  const double production = ProductionAt(*location, plot, strainKey);
+  const PlotGroupState* row = TableFormula::RowOf(*location, &plot);
+  if (!row || !ConcentrateIncome::AppliesAt(*location)) return production;
+  return std::ceil(ConcentrateIncome::OfStrain(*location, *row, plot.Index, strainKey, production));
 }
 
 Engine::Ptr<PlotSetting> StrainStateQuery::FirstPlotPlayerCanAfford() {

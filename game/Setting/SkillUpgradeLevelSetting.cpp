@@ -1,41 +1,8 @@
 #include "game/Setting/SkillUpgradeLevelSetting.h"
 
-#include <algorithm>
-#include <cmath>
-
-#include "engine/Core/NumberText.h"
 #include "engine/Records/FieldList.h"
-#include "game/Setting/DefaultSettings.h"
-#include "game/Setting/Event/EventBalanceSetting.h"
-#include "game/Setting/Event/EventSetting.h"
-#include "game/Setting/GameSettingsManager.h"
-#include "game/Setting/Language.h"
-#include "game/Setting/SkillTreeSetting.h"
-#include "game/Setting/SkillTreeSkills.h"
-#include "game/Util/Strings.h"
 
 namespace Tovra {
-namespace {
-
-float AdMultiplier() {
-  const auto& event = GameSettingsManager::CurrentLocationEventSetting();
-  if (event && event->BalanceSettings())
-    return static_cast<float>(event->BalanceSettings()->AdBonusMultiplier);
-  return GameSettingsManager::Defaults().AdViewMultiplierBoost();
-}
-
-std::string ValueText(std::string_view type, float value) {
-  using namespace SkillTreeSkills;
-  constexpr std::string_view Factors[] = {TapPower,       TrimmerSpeed,     BottlerSpeed,   BeltSpeed,
-                                          CollectorSpeed, AdViewDuration2x, RoomUnlockPower};
-  if (std::ranges::count(Factors, type) > 0) return Engine::FixedText(value, 1) + "x";
-  if (type == ExtraTrimmer) return Engine::FixedText(std::trunc(value), 0);
-  if (type == Profit || type == ProfitEvent) return Engine::FixedText(value * 100, 0) + "%";
-  if (type == AdViewProfit) return Engine::FloatText(AdMultiplier() + value) + "x";
-  return Engine::FloatText(std::rint(value * 1000) / 10) + "%";
-}
-
-}  // namespace
 
 void SkillUpgradeLevelSetting::Fields(Engine::FieldList& f) {
   f("Key", Key);
@@ -43,24 +10,6 @@ void SkillUpgradeLevelSetting::Fields(Engine::FieldList& f) {
   f("SkillTarget", SkillTarget);
   f("BoostValue", BoostValue);
   f("SkillPointCost", SkillPointCost);
-}
-
-std::string SkillUpgradeLevelSetting::BoostValueFormatted(std::string_view colorHex) const {
-  const auto& skill = GameSettingsManager::FindEventOrMainSkill(Key);
-  const std::string text = ValueText(skill ? std::string_view(skill->SkillType) : "", BoostValue);
-  return colorHex.empty() ? text : "<color=#" + std::string(colorHex) + ">" + text + "</color>";
-}
-
-std::string SkillUpgradeLevelSetting::GetDescription() const {
-  const auto& skill = GameSettingsManager::FindEventOrMainSkill(Key);
-  return Strings::Format(Language::Lookup(Key + "-desc", skill ? skill->Description : ""),
-                         {BoostValueFormatted()});
-}
-
-std::string SkillUpgradeLevelSetting::GetEffectDescription(std::string_view colorHex) const {
-  const auto& skill = GameSettingsManager::FindEventOrMainSkill(Key);
-  const std::string text = Language::Lookup(Key + "-effect", skill ? skill->EffectDescription : "");
-  return Strings::Format(text.empty() ? "+{0}" : text, {BoostValueFormatted(colorHex)});
 }
 
 }  // namespace Tovra

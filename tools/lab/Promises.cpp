@@ -14,7 +14,8 @@ void Promises(Engine::Arguments& arguments) {
     StandAtEvent(session.played, place);
   } else {
     constexpr int FirstTowns = 3;
-    GameStage::Established()[FirstTowns].Prepare(session.played);
+    const auto stages = GameStage::Established();
+    (place == "late" ? stages.back() : stages[FirstTowns]).Prepare(session.played);
     if (place == "learned") LearnEverything();
   }
   session.Play("wait 30\npromises");

@@ -16,6 +16,7 @@
 #include "game/Setting/Features/ItemSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/Lookups/Sources.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/Rewards/EventStoreChestSetting.h"
 #include "game/Setting/Rewards/LootTableEntrySetting.h"
@@ -203,7 +204,7 @@ std::string TokinName(Text, int count, Text location) {
 }
 std::string SkillPointName(Text, int count, Text location) {
   // Those of an event count only there.
-  if (EventQueries::IsEventId(location))
+  if (EventQueries::IsEventId(Sources::OrCurrentLocation(location)))
     return Language::LookupPlural("eventSkillPoint", "eventSkillPoints", count, "Event Research Point",
                                   "Event Research Points");
   return Language::LookupPlural("skillpoint", "skillpoints", count, "Research Point", "Research Points");

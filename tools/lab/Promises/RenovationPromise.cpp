@@ -1,5 +1,4 @@
 // The profit that a renovation's window shows, against what the same tables earn with it.
-#include "engine/Core/ParseNumber.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/RateMarks.h"
@@ -7,6 +6,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/UI/Popup/Renovation/PopupPrestige.h"
+#include "game/Util/NumberFormat.h"
 #include "tools/lab/Promises/Promise.h"
 
 namespace Tools::Lab {
@@ -14,10 +14,10 @@ namespace {
 
 using namespace Tovra;
 
-// "x2.4"
+// "x2.4" or "x1.6 K".
 double ShownMultiplier(std::string_view label) {
   const auto shown = Engine::FindByPath(PopupPrestige::Instance()->Object(), label);
-  return Engine::ParseNumber<double>(Engine::FindOn<Engine::Label>(*shown)->Text().substr(1)).value_or(0);
+  return NumberFormat::Parse(std::string_view(Engine::FindOn<Engine::Label>(*shown)->Text()).substr(1));
 }
 
 const Promise Renovating([](Session& session, Ledger& ledger) {
@@ -31,7 +31,8 @@ const Promise Renovating([](Session& session, Ledger& ledger) {
   Promise::CloseScreens(session);
   place.PrestigeCount++;
   RateMarks::LocationChanged(place.LocationId);
-  ledger.Expect("renovation", place.LocationId, promised, query.ProfitPerSecond() / before);
+  constexpr double Rounding = 0.05;
+  ledger.Expect("renovation", place.LocationId, promised, query.ProfitPerSecond() / before, Rounding);
   place.PrestigeCount--;
   RateMarks::LocationChanged(place.LocationId);
 });

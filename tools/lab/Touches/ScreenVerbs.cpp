@@ -1,5 +1,6 @@
 #include "bench/samples/CardCollection.h"
 #include "engine/Drawing/Canvas.h"
+#include "engine/Interface/Label.h"
 #include "game/Core/GameEvents.h"
 #include "game/Core/Presentation.h"
 #include "game/Setting/DefaultSettings.h"
@@ -48,6 +49,19 @@ void PrintStack(Session&, Arguments& arguments) {
   if (arguments.TakeText("--is").value_or(names) != names) throw std::runtime_error("the stack is another");
 }
 
+// Each text of the top screen, or below a path, behind the name of its place.
+void ReadTexts(Session&, Arguments& arguments) {
+  const Ref<IPopup> top = PopupController::Instance()->TopMostPopup();
+  if (arguments.IsEmpty() && !top) throw std::runtime_error("no screen is open");
+  SceneObject& object =
+      arguments.IsEmpty() ? top->PopupGameObject() : Session::Find(arguments.TakeWord("path"));
+  for (const Ref<Label>& label : FindAllBelow<Label>(object)) {
+    if (label->Text().empty()) continue;
+    std::printf("    %s/%s: %s\n", label->Object().Parent()->Name().c_str(), label->Object().Name().c_str(),
+                std::string(label->Text()).c_str());
+  }
+}
+
 void OpenCollection(Session& session, Arguments& arguments) {
   if (!CardCollection::Instance()) CardCollection::Make();
   CardCollection::Instance()->Open(
@@ -73,8 +87,8 @@ void AllowAlerts(Session&, Arguments& arguments) {
 void AllowOffers(Session&, Arguments&) { Presentation::OpensUnasked = true; }
 
 const Session::Registration RegisteredScreenVerbs[] = {
-    {"offers", AllowOffers}, {"alerts", AllowAlerts},        {"hide", Hide},
-    {"stack", PrintStack},   {"collection", OpenCollection}, {"cards", PrintCards}};
+    {"offers", AllowOffers}, {"alerts", AllowAlerts},        {"hide", Hide},       {"stack", PrintStack},
+    {"read", ReadTexts},     {"collection", OpenCollection}, {"cards", PrintCards}};
 
 }  // namespace
 }  // namespace Tools::Lab

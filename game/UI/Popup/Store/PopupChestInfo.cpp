@@ -1,17 +1,20 @@
 #include "game/UI/Popup/Store/PopupChestInfo.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
 #include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Store/GemPurchases.h"
+#include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationIds.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
 #include "game/Setting/Rewards/LootBoxSetting.h"
+#include "game/Setting/Rewards/LootTableEntrySetting.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
 #include "game/Skins/CrateSkinsPrefab.h"
 #include "game/State/GameState.h"
@@ -26,12 +29,16 @@ namespace {
 const Engine::ComponentRegistrations<PopupChestInfo, ChestContentList, ChestContentRow>
     RegisteredPopupChestInfo;
 
-ERewardType TypeOf(const LootBoxEntrySetting& line) {
+// None for a new face, which stays a surprise.
+std::optional<ERewardType> TypeOf(const LootBoxEntrySetting& line) {
   using enum ERewardType;
   if (line.IsGemsEntry()) return Gems;
   if (line.IsTokinsEntry()) return Tokins;
   if (line.IsSkillPointEntry()) return SkillPoints;
-  return line.IsManagerCardEntry() ? ManagerCard : StrainCard;
+  if (line.IsGearsEntry()) return Gears;
+  if (line.IsBoostEntry()) return Boost;
+  if (line.IsManagerCardEntry()) return ManagerCard;
+  return line.IsStrainCardEntry() ? std::optional(StrainCard) : std::nullopt;
 }
 
 // Only of legendary cards there may be none.
@@ -47,10 +54,12 @@ std::string Count(const LootBoxEntrySetting& line) {
 }  // namespace
 
 void ChestContentRow::Show(const LootBoxEntrySetting& line) {
-  const RewardKind& kind = RewardKind::Of(TypeOf(line));
-  const std::string table = ":" + line.TableId;
-  _icon->SetSprite(kind.Icon(table, line.TargetLocationId));
-  _nameLabel->SetText(kind.Name(table, line.QuantityMax, line.TargetLocationId));
+  const RewardKind& kind = RewardKind::Of(*TypeOf(line));
+  const auto boost = kind.Type == ERewardType::Boost ? line.LootTable().front()->BoostSetting() : nullptr;
+  const std::string id = boost ? boost->Key : ":" + line.TableId;
+  _icon->SetSprite(kind.Icon(id, line.TargetLocationId));
+  _nameLabel->SetText(boost ? boost->DescriptionAnywhere()
+                            : kind.Name(id, line.QuantityMax, line.TargetLocationId));
   _countLabel->SetText(Count(line));
   _chanceLabel->SetText(IsSure(line) ? Language::Lookup("crate-always", "Always")
                                      : Strings::Format(Language::Lookup("crate-chance", "{0} in 100"),
@@ -67,6 +76,7 @@ void ChestContentRow::Fields(Engine::FieldList& f) {
 void ChestContentList::Show(const LootBoxSetting& box) {
   _lines.clear();
   for (const auto& line : box.WinnableEntries()) {
+    if (!TypeOf(*line)) continue;
     // What makes up for other cards may come from a table of which there are cards anyway.
     const auto known = std::ranges::find_if(_lines, [&](const auto& other) {
       return other->TableId == line->TableId && IsSure(*other) && IsSure(*line);

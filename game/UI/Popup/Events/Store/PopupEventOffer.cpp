@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Core/NumberText.h"
 #include "engine/Interface/Image.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
@@ -49,11 +50,14 @@ std::string Describe(const EventOfferRewardSetting& reward, const RewardKind& ki
   return kind.IsCard() ? Format(Lookup("offer-manager-card", "{0} Manager Card"), {name}) : name;
 }
 
-DealRewardInfo InfoOf(const EventOfferRewardSetting& reward, std::string_view eventId) {
+DealRewardInfo InfoOf(const EventOfferRewardSetting& reward, const EventState& event) {
+  const std::string& eventId = event.Key;
   const std::string& value = reward.Value;
-  if (reward.Type == EventOfferRewardTypes::AdBoost)
+  if (reward.Type == EventOfferRewardTypes::AdBoost) {
+    const float factor = reward.ValueFloat() + event.AdViewSkillMultiplierBoost();
     return {AssetManager::FindSprite("Event-2x-Ad-View-Banner"),
-            Format(Lookup("ad-boost-description", "{0}x Profit From Ads"), {value})};
+            Format(Lookup("ad-boost-description", "{0}x Profit From Ads"), {Engine::FloatText(factor)})};
+  }
   if (reward.Type == EventOfferRewardTypes::ProfitMult)
     return {AssetManager::FindSprite("Golden-Register"),
             Format(Lookup("event-profit-mult-description", "{0}x Profit During Event"), {value})};
@@ -102,7 +106,7 @@ void PopupEventOffer::ShowOffer(const Engine::Ptr<EventOfferState>& offer, std::
   if (!offer || !EventOfferManager::IsOnOffer(*offer))
     return Say("deal-over", "This deal is over. The next one is on its way!");
   const auto product = offer->OfferSetting();
-  const std::string eventId = EventManager::CurrentLocationEventState()->Key;
+  const EventState& event = *EventManager::CurrentLocationEventState();
   Deal deal{.Product = product,
             .Title = ProductGoods::NameOf(*product),
             .Text = TextOf(*product),
@@ -114,7 +118,7 @@ void PopupEventOffer::ShowOffer(const Engine::Ptr<EventOfferState>& offer, std::
             .SecondsLeft = [offer] { return static_cast<double>(offer->OfferTimeRemaining()); },
             .Source = std::string(source),
             .UiId = "event_offer_popup"};
-  for (const auto& reward : product->Rewards) deal.Rewards.push_back(InfoOf(*reward, eventId));
+  for (const auto& reward : product->Rewards) deal.Rewards.push_back(InfoOf(*reward, event));
   if (!product->IsIAPOffer()) {
     deal.Gems = product->GemCost;
     deal.BuyForGems = [offer, from = deal.Source] { return EventOfferManager::BuyForGems(*offer, from); };
