@@ -28,6 +28,8 @@ class Button : public Component, public PressHandler, public ClickHandler {
   double TimeShown() const { return _timeShown; }
   // Said by whoever gives it something else to do while it shows.
   void ShowAnew();
+  // Until it takes a press.
+  bool IsGivenAnew() const { return _isGivenAnew; }
   // Whether its layout says that a click calls a handler of this name.
   bool Calls(std::string_view handler) const;
   // Whether its layout says that a press may count before the player has read what it does.

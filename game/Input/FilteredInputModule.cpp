@@ -36,7 +36,7 @@ bool FilteredInputModule::MayAnswer(const Engine::Button& button, const Engine::
   if (!screens || IsHarmless(button)) return true;
   constexpr double Seconds = PopupController::SecondsToReadAButton;
   if (screens->HasJustClosed(press.Position, Seconds)) return false;
-  if (!Engine::FindAbove<IPopup>(button.Object())) return true;
+  if (!Engine::FindAbove<IPopup>(button.Object()) && !button.IsGivenAnew()) return true;
   // A dialog that closes and opens anew within a frame keeps its buttons, and asks something else.
   const bool isNew =
       press.PressTime - button.TimeShown() < Seconds || screens->HasJustOpened(button.Object(), Seconds);

@@ -40,7 +40,8 @@ constexpr int SecondsJoined = 5 * 3600;
 constexpr double Earned = 4e9;
 // Of research, and as many gears.
 constexpr int Points = 12;
-constexpr std::string_view ScreensAfterEnd[] = {"PopupEventVaultEnd", "PopupVaultFinalOffer"};
+constexpr std::string_view ScreensAfterEnd[] = {"PopupEventEnd", "PopupEventVaultEnd",
+                                                "PopupVaultFinalOffer"};
 
 bool IsAfterEnd(const std::string& screen) { return std::ranges::count(ScreensAfterEnd, screen) > 0; }
 

@@ -4,9 +4,11 @@
 #include <utility>
 
 #include "engine/Drawing/View.h"
+#include "engine/Interface/Button.h"
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registration.h"
+#include "engine/Scene/Search.h"
 #include "engine/Tweens/Tweens.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
@@ -202,8 +204,15 @@ void HUDAlertController::OnModeChanged() {
 }
 
 void HUDAlertController::UpdateAlertLayout() {
-  for (std::size_t place = 0; place < _icons.size(); place++)
-    TweenX(_icons[place], IconXSpacing * static_cast<float>(place), SlideSeconds);
+  for (std::size_t place = 0; place < _icons.size(); place++) {
+    const Ref<Button> button = FindBelow<Button>(_icons[place]->Object());
+    // Further taps there are meant for the one before it.
+    const auto showAnew = [button] {
+      if (button) button->ShowAnew();
+    };
+    showAnew();
+    TweenX(_icons[place], IconXSpacing * static_cast<float>(place), SlideSeconds).OnComplete(showAnew);
+  }
 }
 
 }  // namespace Tovra

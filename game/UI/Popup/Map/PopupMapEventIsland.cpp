@@ -26,6 +26,8 @@ std::string TimeTextOf(const EventOccasion& occasion) {
   if (occasion.What == EventOccasion::Kind::Rewards) return Lookup("collect", "COLLECT");
   const std::string clock =
       Quelmar::QuelmarTimespanExtensions::ToDigitalString(std::chrono::seconds(occasion.SecondsLeft()));
+  // The first event waits for the player, however long he takes.
+  if (clock.empty()) return {};
   return Strings::Format(occasion.What == EventOccasion::Kind::Announced
                              ? Lookup("starts-in-time", "Starts In {0}")
                              : Lookup("ends-in-time", "Ends In {0}"),
@@ -56,7 +58,6 @@ void PopupMapEventIsland::Refresh() {
   const EventOccasion occasion = EventOccasion::Now();
   const EventSetting* event = occasion.Event.Get();
   const std::string time = event ? TimeTextOf(occasion) : std::string();
-  // The first event waits for the player, however long he takes.
   _timerRoot->SetActive(!time.empty());
   _timerLabel->SetText(time);
   _eventLabel->SetText(event ? event->Name : Lookup("event-island", "Event Island"));

@@ -1,10 +1,8 @@
 #include "game/UI/Popup/Profile/PopupProfile.h"
 
-#include "engine/Arranging/LayoutPass.h"
 #include "engine/Clips/ClipPlayer.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
-#include "engine/Interface/ScrollView.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Economy/EconomyQueries.h"
@@ -76,11 +74,6 @@ void PopupProfile::OnBeforeShow() {
   _editAvatarButton->SetActive(IsOwnProfile);
   KeepFresh([this] { _avatarBadgeRoot->SetActive(IsOwnProfile && EconomyQueries::HasOpenedProfile()); },
             {GameEvents::OnPopupStateChanged});
-  // Where both pages do not fit, the photograph comes first.
-  KeepFresh([this] { Engine::AfterLayout(Showing(), [this] {
-                       _view->SetNormalizedPosition({0, 0.5f});
-                     }); },
-            {[this] { return _view->transform().Size().X; }});
   if (IsOwnProfile) {
     KeepFresh([this] { RefreshProfile(*ProfileState::FromGameState()); },
               {[] { return gameState()->Account->PlayerName; },
@@ -97,7 +90,6 @@ void PopupProfile::OnBeforeShow() {
 
 void PopupProfile::Fields(Engine::FieldList& f) {
   Popup::Fields(f);
-  f("View", _view);
   f("LoadingToggle", _loadingToggle);
   f("AvatarLoading", _avatarLoading);
   f("AvatarImage", _avatarImage);

@@ -5,10 +5,6 @@
 
 #include "game/UI/Popup/BasePopup.h"
 
-namespace Engine {
-class ScrollView;
-}
-
 namespace Tovra {
 
 class CountryVisa;
@@ -45,7 +41,6 @@ class PopupProfile final : public BasePopup<PopupProfile> {
 
   std::string _playerId;
 
-  Engine::Ref<Engine::ScrollView> _view;
   Engine::Ref<TransformToggle> _loadingToggle, _avatarLoading;
   Engine::Ref<PlayerFace> _avatarImage, _ownFace;
   Engine::Ref<Engine::Label> _nameLabel, _strainCount, _eventStrainCount, _managerCount, _tableCount,

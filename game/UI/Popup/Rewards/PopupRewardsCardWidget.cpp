@@ -30,6 +30,7 @@ constexpr float ShortestTick = 0.12f;
 constexpr Vector2 PlaceAlone{-92, 6};
 constexpr float ScaleAlone = 1.3f;
 constexpr Vector2 PlaceAboveCrate{0, 96};
+constexpr Vector2 PlaceOfBanner{0, 448};
 
 std::string_view TickSound(ERewardType type) {
   if (RewardKind::Of(type).IsCard()) return "Collect-Bud-Card";
@@ -156,8 +157,13 @@ void PopupRewardsCardWidget::Show(const PopupRewardsCardWidgetModel& card) {
   _banner->Object().SetActive(false);
   _particles->Show(card.Rarity ? EnumName(*card.Rarity) : "None");
   const bool isAlone = card.Crate == PopupRewardsCardWidgetModel::Loose;
-  transform().SetAnchoredPosition(isAlone ? PlaceAlone : PlaceAboveCrate);
-  transform().SetScale(Vector2(1, 1) * (isAlone ? ScaleAlone : 1));
+  const Vector2 place = isAlone ? PlaceAlone : PlaceAboveCrate;
+  const float scale = isAlone ? ScaleAlone : 1;
+  transform().SetAnchoredPosition(place);
+  transform().SetScale(Vector2(1, 1) * scale);
+  // It stays in the middle of the screen, beside the button that skips.
+  _banner->transform().SetAnchoredPosition((PlaceOfBanner - place) * (1 / scale));
+  _banner->transform().SetScale(Vector2(1, 1) * (1 / scale));
   // A legendary one brings rays of its own.
   _rays->SetActive(isAlone && !card.IsLegendary());
   Object().SetActive(true);

@@ -8,6 +8,7 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Sound/Audio.h"
 #include "game/Core/GameEvents.h"
+#include "game/Input/FilteredInputModule.h"
 #include "game/Managers/Device/SoundManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -191,6 +192,23 @@ TEST_F(HUDAlertsTest, NoneShowsBehindAScreenNorBeforeThePlayerHasComeSoFar) {
 
   first->FindOrCreatePlot(1)->SetStrainKey("");
   EXPECT_THAT(Row(), ElementsAre()) << "he begins anew";
+}
+
+TEST_F(HUDAlertsTest, FurtherTapsDoNotReachTheOneThatTakesItsPlace) {
+  SceneObject& screens = World::Current().Root().AddChild("Screens");
+  screens.Add<PopupController>();
+  screens.Add<FilteredInputModule>();
+  Ready = {"A", "B", "C"};
+  EXPECT_THAT(Row(), ElementsAre("B", "C"));
+  const Vector2 place = HUDAlertController::Instance()->FindUIForAlert("B")->transform().WorldPosition();
+  for (int tap = 0; tap < 8; tap++) {
+    finger.Tap(place);
+    RunFrames(15);
+  }
+  EXPECT_THAT(Tapped, ElementsAre("B"));
+  RunFrames(60);
+  finger.Tap(place);
+  EXPECT_THAT(Tapped, ElementsAre("B", "C"));
 }
 
 TEST_F(HUDAlertsTest, OneIsHeardAsItComesAndAsItIsTapped) {
