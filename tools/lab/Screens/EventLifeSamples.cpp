@@ -98,19 +98,6 @@ void EndAmongTheWinners(bool) {
   Screens::Show("PopupEventVaultEnd", {.Key = event.Key});
 }
 
-// Its leaderboard has not answered for a day.
-void EndOffline(bool) {
-  EventState& event = JoinFair();
-  Reach(event, 3);
-  PlaceOnBoard(event);
-  FairAfter(200);
-  TournamentEventState& board =
-      *BaseComponent::gameState()->Challenges->FindOrCreateTournamentState(event.Key);
-  board.LeaderboardId = "fair";
-  board.Leaderboard->UpdatedTs = event.EndTimestamp() - 86'400;
-  Screens::Show("PopupEventVaultEnd", {.Key = event.Key});
-}
-
 // Begun before there was a golden vault.
 void EndOldEvent(bool isLong) {
   EventState& event = JoinFair();
@@ -149,15 +136,10 @@ void ShowObjectives(bool isLong) {
 }
 
 const ScreenSampleRegistration EventLifeSamples[] = {
-    {"PopupEventBegin", Invite, "event"},
-    {"PopupEventBegin ready", InviteReadyPlayer, "event"},
-    {"PopupEventVaultEnd", End, "event"},
-    {"PopupEventVaultEnd winner", EndAmongTheWinners, "event"},
-    {"PopupEventVaultEnd offline", EndOffline, "event"},
-    {"PopupEventEnd", EndOldEvent, "event"},
-    {"PopupEventTrophyRoom", ShowTrophies, "event"},
-    {"PopupEventRewards", ShowRewards, "event"},
-    {"PopupEventRewards objectives", ShowObjectives, "event"}};
+    {"PopupEventBegin", Invite, "event"},        {"PopupEventBegin ready", InviteReadyPlayer, "event"},
+    {"PopupEventVaultEnd", End, "event"},        {"PopupEventVaultEnd winner", EndAmongTheWinners, "event"},
+    {"PopupEventEnd", EndOldEvent, "event"},     {"PopupEventTrophyRoom", ShowTrophies, "event"},
+    {"PopupEventRewards", ShowRewards, "event"}, {"PopupEventRewards objectives", ShowObjectives, "event"}};
 
 }  // namespace
 }  // namespace Tools::Lab
