@@ -71,9 +71,14 @@ void IdleIncomeManager::Started() {
 void IdleIncomeManager::OnTimeSync(const Timestep& step) {
   // A small correction of the clock must not take the place of an absence that has yet to be shown.
   if (_waitingToShow && !IsWorthShowing(step)) return;
-  if (const Timestep timeAway = WithEarlier(step); IsWorthShowing(timeAway)) Remember(timeAway);
+  const std::string here = gameState() ? gameState()->CurrentLocationId : "";
+  const Timestep before = _waitingToShow && here == _waitingLocationId ? _waiting : Timestep();
+  _waiting = step;
+  _waiting += before;
+  _waitingLocationId = here;
+  if (const Timestep timeAway = WithEarlier(_waiting); IsWorthShowing(timeAway)) Remember(timeAway);
   StopAllRoutines();
-  StartRoutine(HandOff(step));
+  StartRoutine(HandOff(_waiting));
 }
 
 Engine::Routine<> IdleIncomeManager::HandOff(Timestep step) {

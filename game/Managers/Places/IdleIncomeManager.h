@@ -16,7 +16,7 @@ class IdleIncomeManager final : public BaseGameManager<IdleIncomeManager> {
   static void MarkCollected();
 
   void Started() override;
-  // Drops an earlier step that has not been shown; its cash is paid all the same.
+  // An earlier step that has yet to be shown at that location is shown with it.
   void OnTimeSync(const Timestep& step);
 
  private:
@@ -27,6 +27,9 @@ class IdleIncomeManager final : public BaseGameManager<IdleIncomeManager> {
   Timestep _earlier;
   std::string _earlierLocationId;
   bool _waitingToShow = false;
+  // What this run has paid since, and where.
+  Timestep _waiting;
+  std::string _waitingLocationId;
 };
 
 }  // namespace Tovra
