@@ -136,8 +136,7 @@ void PopupIdleIncome::OnShow() {
   const CountryState& country = *_earnings.Country();
   _offersGems = _earnings.Total() > 0 && defaultSettings().ShowIdleIncomeGemPurchase &&
                 GemsButtonsTestGroupChecker::ShouldShowGemButton() &&
-                GemsButtonsTestGroupChecker::ShouldShowGemButton("skip_gems_idle_income") &&
-                !HasEnded(country);
+                GemsButtonsTestGroupChecker::ShouldShowGemButton("skip_gems_idle_income");
   for (const Part& part : _toShowOnCollectOnHide) part->SetActive(_collectOnHide);
   for (const Part& part : _toHideOnCollectOnHide) part->SetActive(!_collectOnHide);
   for (const Ref<Image>& icon : _cashIcons) icon->SetSprite(CurrencySprite::OfCountry(country.CountryId));
@@ -256,7 +255,9 @@ void PopupIdleIncome::RefreshOffers() {
   const bool mayClose = hasPassed(settings.WelcomeBackCloseButtonTimer);
   _closeButton->SetActive(mayClose);
   _collectButton->SetActive(mayClose && _collectOnHide);
-  _gemsButton->SetActive(_offersGems && hasPassed(settings.WelcomeBackGemsTimer));
+  // An event may end while he looks at what it has earned.
+  _gemsButton->SetActive(_offersGems && hasPassed(settings.WelcomeBackGemsTimer) &&
+                         !HasEnded(*_earnings.Country()));
   // It keeps its place, so that no button moves under the finger.
   _gemsButtonUi->SetInteractable(!isPlaying);
 }

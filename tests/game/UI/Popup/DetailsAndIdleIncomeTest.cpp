@@ -328,6 +328,18 @@ TEST_F(IdleIncomeTest, AnEventThatEndsMeanwhileIsPaidUntilThen) {
   EXPECT_THAT(TextOf("TimeLabel"), testing::StartsWith("2h 59m"));
 }
 
+TEST_F(IdleIncomeTest, TheCashOfAnEventCostsNoGemsOnceItHasEndedBehindTheOpenScreen) {
+  constexpr int Hour = 3600;
+  const std::int64_t duration = EventManager::FindEventSetting("eventCastle")->DurationSeconds();
+  Bench::JoinEvent("eventCastle", duration - 3 * Hour);
+  Furnish(played, {.LocationId = "eventCastle", .Rooms = 1});
+  for (const int hours : {1, 12}) {
+    Bench::StayAway(played, hours * Hour);
+    ASSERT_TRUE(Screen().IsVisible());
+    EXPECT_EQ(static_cast<bool>(FindNamed(Screen().Object(), "Multiply")), hours == 1);
+  }
+}
+
 TEST_F(IdleIncomeTest, AShortAbsenceIsMultipliedForLessThanANight) {
   Furnish(played, {.LocationId = "2", .Rooms = 1});
   const double income = Country().BaseProfitPerSecond();
