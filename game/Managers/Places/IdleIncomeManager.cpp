@@ -48,6 +48,11 @@ bool IsWorthShowing(const Timestep& timeAway) {
 
 }  // namespace
 
+double IdleIncomeManager::WaitingIncome() const {
+  const bool waits = _waitingToShow && IsWorthShowing(_waiting);
+  return waits && gameState()->CurrentLocationId == _waitingLocationId ? _waiting.Income : 0;
+}
+
 void IdleIncomeManager::MarkCollected() {
   for (const std::string_view key : {SecondsKey, UnpaidKey, IncomeKey, LocationKey})
     Engine::Preferences::Current().DeleteKey(key);

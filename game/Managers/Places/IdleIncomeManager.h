@@ -12,6 +12,8 @@ class IdleIncomeManager final : public BaseGameManager<IdleIncomeManager> {
  public:
   // Until the idle income is shown, or it is clear that it will not be.
   bool WaitingToShow() const { return _waitingToShow; }
+  // Paid where the player is, while he has yet to be told of it.
+  double WaitingIncome() const;
   // An absence that is not collected when the game ends is shown again at the next start.
   static void MarkCollected();
 

@@ -67,7 +67,8 @@ bool HasEnded(const CountryState& country) {
 double PopupIdleIncome::TimeAwayIncome() {
   // The HUD asks in its first frame, and must not have the screen built for that.
   const Service<PopupIdleIncome> screen;
-  return screen && screen->_isOpen ? screen->_lastTimeDelta.Income : 0;
+  const double waiting = IdleIncomeManager::Instance() ? IdleIncomeManager::Instance()->WaitingIncome() : 0;
+  return waiting + (screen && screen->_isOpen ? screen->_lastTimeDelta.Income : 0);
 }
 
 void PopupIdleIncome::ShowForTimestep(const Timestep& timeDelta, std::string_view countryId,
