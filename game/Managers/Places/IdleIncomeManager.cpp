@@ -48,6 +48,11 @@ bool IsWorthShowing(const Timestep& timeAway) {
 
 }  // namespace
 
+double IdleIncomeManager::WaitingIncome() const {
+  const bool waits = _waitingToShow && IsWorthShowing(_waiting);
+  return waits && gameState()->CurrentLocationId == _waitingLocationId ? _waiting.Income : 0;
+}
+
 void IdleIncomeManager::MarkCollected() {
   for (const std::string_view key : {SecondsKey, UnpaidKey, IncomeKey, LocationKey})
     Engine::Preferences::Current().DeleteKey(key);
@@ -71,9 +76,14 @@ void IdleIncomeManager::Started() {
 void IdleIncomeManager::OnTimeSync(const Timestep& step) {
   // A small correction of the clock must not take the place of an absence that has yet to be shown.
   if (_waitingToShow && !IsWorthShowing(step)) return;
-  if (const Timestep timeAway = WithEarlier(step); IsWorthShowing(timeAway)) Remember(timeAway);
+  const std::string here = gameState() ? gameState()->CurrentLocationId : "";
+  const Timestep before = _waitingToShow && here == _waitingLocationId ? _waiting : Timestep();
+  _waiting = step;
+  _waiting += before;
+  _waitingLocationId = here;
+  if (const Timestep timeAway = WithEarlier(_waiting); IsWorthShowing(timeAway)) Remember(timeAway);
   StopAllRoutines();
-  StartRoutine(HandOff(step));
+  StartRoutine(HandOff(_waiting));
 }
 
 Engine::Routine<> IdleIncomeManager::HandOff(Timestep step) {

@@ -12,11 +12,13 @@ class IdleIncomeManager final : public BaseGameManager<IdleIncomeManager> {
  public:
   // Until the idle income is shown, or it is clear that it will not be.
   bool WaitingToShow() const { return _waitingToShow; }
+  // Paid where the player is, while he has yet to be told of it.
+  double WaitingIncome() const;
   // An absence that is not collected when the game ends is shown again at the next start.
   static void MarkCollected();
 
   void Started() override;
-  // Drops an earlier step that has not been shown; its cash is paid all the same.
+  // An earlier step that has yet to be shown at that location is shown with it.
   void OnTimeSync(const Timestep& step);
 
  private:
@@ -27,6 +29,9 @@ class IdleIncomeManager final : public BaseGameManager<IdleIncomeManager> {
   Timestep _earlier;
   std::string _earlierLocationId;
   bool _waitingToShow = false;
+  // What this run has paid since, and where.
+  Timestep _waiting;
+  std::string _waitingLocationId;
 };
 
 }  // namespace Tovra

@@ -46,6 +46,8 @@ class Popup : public BaseComponent, public IPopup {
   virtual void StepWhileVisible() {}
   // For the PopupController.
   void StepShowing();
+  // Its memory lasts for the frame, and with it would last what belongs to the showing.
+  void Destroyed() override { _showing.reset(); }
 
   // Declares the handler "Hide" too.
   void Fields(Engine::FieldList& f);

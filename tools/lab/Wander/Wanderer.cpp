@@ -424,19 +424,24 @@ void Wanderer::Restart(bool isKilled) {
   CheckPurse();
 }
 
-// After some short starts with it the one before goes on, and he can choose it again.
+// After some short starts with it the one before goes on, and he can choose it again. Whoever quits has
+// stayed with it.
 void Wanderer::FindGameThatWasOnTrial() {
-  Note("finds the game before");
-  const auto isIt = [this](const auto& file) {
-    const Engine::Ptr<GameState> game = OtherGame::Read(file).Game;
+  const auto isIt = [this](GameState& game) {
     try {
-      if (game) _keepsakes->ExpectIn(Keepsakes(*game));
-      return static_cast<bool>(game);
+      _keepsakes->ExpectIn(Keepsakes(game));
+      return true;
     } catch (const std::runtime_error&) {
       return false;
     }
   };
-  if (_keepsakes && std::ranges::none_of(OtherGame::All(), isIt))
+  if (_keepsakes && isIt(State())) return;
+  Note("finds the game before");
+  const auto isInFile = [&isIt](const auto& file) {
+    const Engine::Ptr<GameState> game = OtherGame::Read(file).Game;
+    return game && isIt(*game);
+  };
+  if (_keepsakes && std::ranges::none_of(OtherGame::All(), isInFile))
     throw std::runtime_error("the game on trial has gone");
   _keepsakes.reset();
   _dollarsGiven.reset();

@@ -59,6 +59,8 @@ void DealSheet::Show(Popup& screen, Deal deal) {
 double DealSheet::SecondsLeft() const { return _deal.SecondsLeft ? std::ceil(_deal.SecondsLeft()) : 0; }
 
 void DealSheet::ShowTimeLeft() {
+  // Without its countdown it would look like one that stays.
+  if (SecondsLeft() <= 0 && !_deal.IsOnOffer() && !IAPManager::IsBuying()) return End();
   _timer->SetActive(SecondsLeft() > 0);
   _timeLabel->SetText(
       Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(SecondsLeft()), 2));
@@ -70,8 +72,7 @@ void DealSheet::Buy() {
   const bool isForGems = static_cast<bool>(_deal.BuyForGems);
   if (!_deal.IsOnOffer() ||
       (!isForGems && ProductLookups::FindIAPSetting(ProductIdOf(_deal)) != _deal.Product)) {
-    Say("deal-over", "This deal is over. The next one is on its way!");
-    return _screen->Hide();
+    return End();
   }
   ReportClick(_deal);
   if (isForGems) {
@@ -82,6 +83,11 @@ void DealSheet::Buy() {
     // A late answer leaves another deal open.
     if (isBought && _deal.Product == product) _screen->Hide();
   });
+}
+
+void DealSheet::End() {
+  Say("deal-over", "This deal is over. The next one is on its way!");
+  _screen->Hide();
 }
 
 void DealSheet::Disabled() { AnalyticsManager::ResetOfferImpressionTimestamp(); }

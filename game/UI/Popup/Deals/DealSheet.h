@@ -36,6 +36,7 @@ class DealSheet final : public BaseComponent {
   // The screen closes once the deal is bought.
   void Show(Popup& screen, Deal deal);
   double SecondsLeft() const;
+  // To be called whenever that changes. The screen closes with the deal's end.
   void ShowTimeLeft();
 
   void Buy();
@@ -44,6 +45,8 @@ class DealSheet final : public BaseComponent {
   void Fields(Engine::FieldList& f);
 
  private:
+  void End();
+
   Engine::Ref<Popup> _screen;
   Deal _deal;
 

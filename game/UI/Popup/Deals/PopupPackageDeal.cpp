@@ -22,17 +22,19 @@ void PopupPackageDeal::ShowForDeal(const Engine::Ptr<StorePackageSetting>& deal,
   std::vector<DealRewardInfo> rewards = DealRewardList::InfosOf(PurchaseRewards::BesidesCrate(*deal));
   const auto chest = deal->UsesSpecifiedRewards ? nullptr : deal->StoreChest();
   if (chest) rewards.insert(rewards.begin(), {chest->IconSprite(), chest->ChestName(), "1"});
-  const bool isFeatured = deal == FeaturedDealManager::FeaturedStorePackage();
-  _sheet->Show(*this,
-               {.Product = deal,
-                .Title = deal->Title,
-                .Text = deal->OfferText,
-                .Picture = AssetManager::FindSprite(deal->StoreCardIcon),
-                .Rewards = std::move(rewards),
-                .IsOnOffer = [deal] { return FeaturedDealManager::IsOnOffer(*deal); },
-                .SecondsLeft = [isFeatured] { return isFeatured ? FeaturedDealManager::SecondsLeft() : 0; },
-                .Source = std::string(source),
-                .UiId = "package_deal_popup"});
+  // Once it is over, that is the time of the next one.
+  const auto secondsLeft = [deal] {
+    return deal == FeaturedDealManager::FeaturedStorePackage() ? FeaturedDealManager::SecondsLeft() : 0;
+  };
+  _sheet->Show(*this, {.Product = deal,
+                       .Title = deal->Title,
+                       .Text = deal->OfferText,
+                       .Picture = AssetManager::FindSprite(deal->StoreCardIcon),
+                       .Rewards = std::move(rewards),
+                       .IsOnOffer = [deal] { return FeaturedDealManager::IsOnOffer(*deal); },
+                       .SecondsLeft = secondsLeft,
+                       .Source = std::string(source),
+                       .UiId = "package_deal_popup"});
   Show();
 }
 

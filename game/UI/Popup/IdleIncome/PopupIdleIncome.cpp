@@ -67,7 +67,8 @@ bool HasEnded(const CountryState& country) {
 double PopupIdleIncome::TimeAwayIncome() {
   // The HUD asks in its first frame, and must not have the screen built for that.
   const Service<PopupIdleIncome> screen;
-  return screen && screen->_isOpen ? screen->_lastTimeDelta.Income : 0;
+  const double waiting = IdleIncomeManager::Instance() ? IdleIncomeManager::Instance()->WaitingIncome() : 0;
+  return waiting + (screen && screen->_isOpen ? screen->_lastTimeDelta.Income : 0);
 }
 
 void PopupIdleIncome::ShowForTimestep(const Timestep& timeDelta, std::string_view countryId,
@@ -136,8 +137,7 @@ void PopupIdleIncome::OnShow() {
   const CountryState& country = *_earnings.Country();
   _offersGems = _earnings.Total() > 0 && defaultSettings().ShowIdleIncomeGemPurchase &&
                 GemsButtonsTestGroupChecker::ShouldShowGemButton() &&
-                GemsButtonsTestGroupChecker::ShouldShowGemButton("skip_gems_idle_income") &&
-                !HasEnded(country);
+                GemsButtonsTestGroupChecker::ShouldShowGemButton("skip_gems_idle_income");
   for (const Part& part : _toShowOnCollectOnHide) part->SetActive(_collectOnHide);
   for (const Part& part : _toHideOnCollectOnHide) part->SetActive(!_collectOnHide);
   for (const Ref<Image>& icon : _cashIcons) icon->SetSprite(CurrencySprite::OfCountry(country.CountryId));
@@ -256,7 +256,9 @@ void PopupIdleIncome::RefreshOffers() {
   const bool mayClose = hasPassed(settings.WelcomeBackCloseButtonTimer);
   _closeButton->SetActive(mayClose);
   _collectButton->SetActive(mayClose && _collectOnHide);
-  _gemsButton->SetActive(_offersGems && hasPassed(settings.WelcomeBackGemsTimer));
+  // An event may end while he looks at what it has earned.
+  _gemsButton->SetActive(_offersGems && hasPassed(settings.WelcomeBackGemsTimer) &&
+                         !HasEnded(*_earnings.Country()));
   // It keeps its place, so that no button moves under the finger.
   _gemsButtonUi->SetInteractable(!isPlaying);
 }

@@ -30,7 +30,7 @@ struct IdleIncomeManagerTest : SmallWorldTest {
   Engine::Ref<IdleIncomeManager> idleIncome{*IdleIncomeManager::Instance()};
 };
 
-TEST_F(IdleIncomeManagerTest, TheRewardComesFirstAndThenTheLastAbsenceEachWhenNothingIsInTheWay) {
+TEST_F(IdleIncomeManagerTest, TheRewardComesFirstAndThenAllAbsencesEachWhenNothingIsInTheWay) {
   screens.RewardLeave = screens.IncomeLeave = Later;
   state->Commerce->adRewardInfo = Engine::MakePtr<AdRewardInfo>();
   Return(600, 1);
@@ -42,7 +42,7 @@ TEST_F(IdleIncomeManagerTest, TheRewardComesFirstAndThenTheLastAbsenceEachWhenNo
   EXPECT_TRUE(idleIncome->WaitingToShow());
   screens.IncomeLeave = Now;
   RunFrames(2);
-  EXPECT_THAT(screens.Seen, ElementsAre("idle income 2"));
+  EXPECT_THAT(screens.Seen, ElementsAre("idle income 3"));
   EXPECT_FALSE(idleIncome->WaitingToShow());
 }
 
@@ -77,14 +77,15 @@ TEST_F(IdleIncomeManagerTest, AnAbsenceThatWasNotCollectedIsShownAgainAtTheNextS
   EXPECT_THAT(startAgain(3, 0), IsEmpty());
 }
 
-TEST_F(IdleIncomeManagerTest, WhoFallsAsleepOverOneAbsenceIsToldOfTheNightOnceHeHasCollectedIt) {
+TEST_F(IdleIncomeManagerTest, WhoFallsAsleepOverOneAbsenceIsToldOfTheNightsOnceHeHasCollectedIt) {
   Return(600, 1);
   screens.RewardLeave = Later;
   Return(600, 4);
+  Return(600, 8);
   IdleIncomeManager::MarkCollected();
   screens.RewardLeave = Now;
   RunFrames(2);
-  EXPECT_THAT(screens.Seen, ElementsAre("idle income 1", "idle income 4"));
+  EXPECT_THAT(screens.Seen, ElementsAre("idle income 1", "idle income 12"));
 }
 
 TEST_F(IdleIncomeManagerTest, NothingIsWaitedForWhenNothingWillBeShown) {

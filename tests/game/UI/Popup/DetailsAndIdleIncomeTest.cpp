@@ -328,6 +328,31 @@ TEST_F(IdleIncomeTest, AnEventThatEndsMeanwhileIsPaidUntilThen) {
   EXPECT_THAT(TextOf("TimeLabel"), testing::StartsWith("2h 59m"));
 }
 
+TEST_F(IdleIncomeTest, TheCashOfAbsencesBehindTheOpenScreenIsSeenOnceEachIsCollected) {
+  Furnish(played, {.LocationId = "1", .Rooms = 1, .Level = 30});
+  Country().SetCash(0);
+  for (int absence = 0; absence < 3; absence++) Bench::StayAway(played, 3600);
+  const double hour = Country().Cash() / 3;
+  ASSERT_GT(hour, 0);
+  for (const double collected : {0.0, hour, 3 * hour}) {
+    EXPECT_NEAR(NumberFormat::Parse(CashOnHud()), collected, hour * 0.1);
+    Screens::Hide("PopupIdleIncome");
+    RunFor(5);
+  }
+}
+
+TEST_F(IdleIncomeTest, TheCashOfAnEventCostsNoGemsOnceItHasEndedBehindTheOpenScreen) {
+  constexpr int Hour = 3600;
+  const std::int64_t duration = EventManager::FindEventSetting("eventCastle")->DurationSeconds();
+  Bench::JoinEvent("eventCastle", duration - 3 * Hour);
+  Furnish(played, {.LocationId = "eventCastle", .Rooms = 1});
+  for (const int hours : {1, 12}) {
+    Bench::StayAway(played, hours * Hour);
+    ASSERT_TRUE(Screen().IsVisible());
+    EXPECT_EQ(static_cast<bool>(FindNamed(Screen().Object(), "Multiply")), hours == 1);
+  }
+}
+
 TEST_F(IdleIncomeTest, AShortAbsenceIsMultipliedForLessThanANight) {
   Furnish(played, {.LocationId = "2", .Rooms = 1});
   const double income = Country().BaseProfitPerSecond();

@@ -259,6 +259,14 @@ TEST_F(PopupControllerTest, AScreenListensAndStepsOnceWhileItIsOpenHoweverOftenI
   EXPECT_EQ(a->Steps, 1);
 }
 
+TEST_F(PopupControllerTest, AnOpenScreenHearsNothingOnceItIsDestroyedThoughItsMemoryLastsForTheFrame) {
+  a->Show();
+  const TrialScreen& screen = *a;
+  a->Object().Destroy();
+  GameEvents::Trigger_InventoryClosed();
+  EXPECT_EQ(screen.Heard, 0);
+}
+
 TEST_F(PopupControllerTest, AScreenThatIsOpenMakesRoomForAnotherOnceItHasHidden) {
   EXPECT_EQ(Controller().FindLocalPopupMatchingType(c->Object()), Ref<SceneObject>(a->Object()));
   EXPECT_FALSE(Controller().FindLocalPopupMatchingType(Controller().Object()));

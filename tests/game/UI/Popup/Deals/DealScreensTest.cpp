@@ -70,7 +70,8 @@ class DealScreensTest : public EconomyTest {
         "dailyDeals": [{"k": "tokins", "rt": "Buds", "qm": 6, "qx": 6, "cg": 5, "w1": 1},
                        {"k": "tomorrow", "rt": "Buds", "qm": 6, "qx": 6, "cg": 1}],
         "adOffers": [{"k": "gift", "rt": "Buds", "rv": "4", "g": 9, "w": 1, "po": "ad-gem"}],
-        "storePackages1": [{"k": "Pack", "spi": "pack", "g": 5, "p": )" +
+        "storePackages1": [{"k": "Rare", "spi": "rare", "g": 5, "p": 1, "ml": "2"},
+                           {"k": "Pack", "spi": "pack", "g": 5, "p": )" +
               std::to_string(dollars) + "}]");
   }
   static void SellStrongerVideos() {
@@ -103,6 +104,17 @@ TEST_F(DealScreensTest, APackageIsPaidForAsItWasShownOrNotAtAll) {
   EXPECT_EQ(till.Asked.size(), 2u);
   EXPECT_FALSE(Screens::IsVisible("PopupPackageDeal"));
   EXPECT_FALSE(messages.Seen.empty());
+}
+
+TEST_F(DealScreensTest, ADealThatRunsOutWhileItIsLookedAtClosesItsScreen) {
+  state->Commerce->CurrentFeaturedDeal = "Rare";
+  TimerManager::Instance()->SetTimeLeft("featured_deal", 60);
+  Screens::Show("PopupPackageDeal", {.Key = "Rare"});
+  RunFrames(2);
+  EXPECT_TRUE(Screens::IsVisible("PopupPackageDeal"));
+  TimerManager::Instance()->AdvanceTimers(60);
+  RunFrames(2);
+  EXPECT_FALSE(Screens::IsVisible("PopupPackageDeal"));
 }
 
 TEST_F(DealScreensTest, AStrongerBoostOfVideosIsAsStrongAsItsSheetSays) {
