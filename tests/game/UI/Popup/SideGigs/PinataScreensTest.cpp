@@ -141,9 +141,6 @@ TEST_F(PinataScreensTest, ABurstAsTheBashEndsShowsItsGiftBeforeTheFarewell) {
   EXPECT_TRUE(PopupRewards::Instance()->IsVisible());
   EXPECT_FALSE(PopupPinataEnd::Instance()->IsVisible());
   PopupRewards::Instance()->Hide();
-  // Other news of three days away.
-  RunFor(1);
-  Screens::HideAll();
   RunUntil([] { return PopupPinataEnd::Instance()->IsVisible(); });
 }
 
