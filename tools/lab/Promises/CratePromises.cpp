@@ -100,7 +100,7 @@ const Promise Crates([](Session& session, Ledger& ledger) {
     CheckCrate(session, ledger, crate->Key, GemPurchases::BoxOf(*crate));
   for (const auto& chest : GameSettingsManager::Settings().GoalRewardScheduleSettings) {
     const auto box = GameSettingsManager::FindMainGameLootBox(chest->LootBoxId);
-    box->TargetLocationId = FirstLocationId;
+    box->TargetLocationId = std::string(FirstLocationId);
     CheckCrate(session, ledger, chest->LootBoxId, box);
   }
 });
