@@ -23,6 +23,11 @@ const Engine::Sprite* IconOfOfferedBoost(std::string_view key) {
   return AssetManager::FindSprite(isLarge ? "ui_item_cash_event_2" : "ui_item_cash_event_1");
 }
 
+// Each event has tokins of its own.
+const Engine::Sprite* PictureNamed(std::string_view name) {
+  return name == "Event-Tokin" ? CurrencySkin::TokinSprite() : AssetManager::FindSprite(name);
+}
+
 std::string IconNameOf(const EventSetting& event) {
   return event.IconName().empty() ? event.LocationSkinId() + "-icon" : event.IconName();
 }
@@ -62,7 +67,7 @@ const Engine::Sprite* EventRewardSetting::TrophySpriteSmall() const {
 
 const Engine::Sprite* EventOfferSetting::HudIconSprite() const {
   if (IsManagerOrStrain(HudIconName)) return GetManagerOrStrainIcon(HudIconName, false);
-  return HudIconName == "Event-Tokin" ? CurrencySkin::TokinSprite() : AssetManager::FindSprite(HudIconName);
+  return PictureNamed(HudIconName);
 }
 
 const Engine::Sprite* EventOfferSetting::PictureSprite() const {
@@ -70,7 +75,7 @@ const Engine::Sprite* EventOfferSetting::PictureSprite() const {
   constexpr std::string_view button = "-Hud";
   std::string_view name = HudIconName;
   if (name.ends_with(button)) name.remove_suffix(button.size());
-  return AssetManager::FindSprite(name);
+  return PictureNamed(name);
 }
 
 const Engine::Sprite* EventOfferRewardSetting::IconSprite() const {

@@ -9,6 +9,7 @@
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
+#include "game/Boot/PreloaderScene.h"
 #include "game/Core/BaseComponent.h"
 #include "game/Core/Presentation.h"
 #include "game/Economy/GameStateQuery.h"
@@ -21,6 +22,7 @@
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/UI/Popup/Screens.h"
+#include "server/Operator/Commands.h"
 #include "tools/lab/Expect.h"
 #include "tools/lab/Phone.h"
 #include "tools/lab/SavedGame.h"
@@ -134,6 +136,30 @@ void Part(Phone& host) {
               EarnedAtHome(), before);
 }
 
+// Her phone is gone, with all that proved who she is.
+void GetGameBack(Phone& spare, const std::string& lostCode, const std::filesystem::path& serverFolder) {
+  Settle(spare);
+  const std::string code = GiveCode(spare);
+  const std::string beginner = Account().PlayerID();
+  {
+    Server::DataFolder data(serverFolder);
+    Server::Operator::CarryOut(data,
+                               Engine::Arguments({"restore", lostCode, code, "--reason", "it drowned"}));
+  }
+  spare.Close();
+  Screens::Show("PopupCloudSave");
+  spare.Tap("PopupCloudSave/GameSaveInfoUI#2/Button");
+  spare.RunUntil("her old game runs", [&] {
+    return BaseComponent::gameState() && Account().PlayerID() != beginner && !PreloaderScene::Instance();
+  });
+  spare.TurnOff();
+  spare.TurnOn();
+  spare.RunUntil("she has her friend again", [] { return FriendStateManager::FriendCount() == 1; });
+  GiveCode(spare);
+  Expect(InviteManager::CachedInviteCode() == lostCode, "the server knows her again");
+  std::printf("%s loads the game of the lost phone\n", spare.Name().c_str());
+}
+
 }  // namespace
 
 void Friends(Engine::Arguments& arguments) {
@@ -175,7 +201,12 @@ void Friends(Engine::Arguments& arguments) {
   newcomer.TurnOff();
   host.TurnOn();
   host.RunUntil("she has the newcomer as a friend", [] { return FriendStateManager::FriendCount() == 1; });
+  host.RunFor(300);
   host.TurnOff();
+
+  Phone spare("Hannah", 4, server);
+  GetGameBack(spare, code, folder.Path());
+  spare.TurnOff();
   Presentation::OpensUnasked = true;
 }
 

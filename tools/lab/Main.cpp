@@ -29,8 +29,8 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Album},
     {"away", "[--hours 8]    leaves, comes back, and prints the income piece by piece", Tools::Lab::Away},
     {"bench",
-     "boot|economy|engine|floor|frames|records|reports|saving|screens|server [--only NAME] [--once [--part "
-     "N --parts N]]    measures: name, value, limit, ok or over; once, nothing is over",
+     "boot|economy|engine|floor|frames|records|reports|saving|screens|server [--only NAME] [--once "
+     "[--part N --parts N]]    measures: name, value, limit, ok or over; once, nothing is over",
      Tools::Lab::Bench},
     {"boot",
      "[--offline|--server-down|--captive-portal] [--damaged-save|--first-install] or --server-gone    "
@@ -64,7 +64,8 @@ constexpr Verb Verbs[] = {
     {"film", "floor [--seconds 6] FILE.png    twelve frames; takes the options of shot floor",
      Tools::Lab::Film},
     {"film",
-     "spots [--only Moose] [--size 432x255] FILE.png    eight frames of each spot that stands in for videos",
+     "spots [--only Moose] [--size 432x255] FILE.png    eight frames of each spot that stands in for "
+     "videos",
      Tools::Lab::Film},
     {"film", "pinata [--size 640x360] FILE.png    a whole hit", Tools::Lab::Film},
     {"film",
@@ -73,14 +74,14 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Film},
     {"friends",
      "    two players meet on one server: a code, a friend, a profile, a crate, and a farewell; a third, "
-     "whose "
-     "game knows no server, accepts an invitation",
+     "whose game knows no server, accepts an invitation; and somebody whose phone is gone gets her game "
+     "back",
      Tools::Lab::Friends},
     {"fuzz", "[--minutes N] [--seed N]    feeds damaged documents and saved games to the reader",
      Tools::Lab::Fuzz},
     {"gift",
-     "   sends links of each kind to players who play, are away, learn, are at an event or are killed, and "
-     "demands that all comes once",
+     "   sends links of each kind to players who play, are away, learn, are at an event or are killed, "
+     "and demands that all comes once",
      Tools::Lab::Gift},
     {"goals",
      "[--days 14] [--style casual|keen] [--seed N] [--config FILE]    plays a new game and prints each "
@@ -102,35 +103,35 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Inherit},
     {"line",
      "[--minutes 10] [--frames 60] [BUSINESS]    holds what the floor earns against its rate. A BUSINESS "
-     "is\n    --location 1 --rooms 3 --level 120 --empty 0 --bottleneck grow|processing|dispensary --boosts",
+     "is\n    --location 1 --rooms 3 --level 120 --empty 0 --bottleneck grow|processing|dispensary "
+     "--boosts",
      Tools::Lab::Line},
     {"notifications",
-     "   prints for what players are called back who leave at ten typical moments, and lets them come by the "
-     "last",
+     "   prints for what players are called back who leave at ten typical moments, and lets them come by "
+     "the last",
      Tools::Lab::Notifications},
     {"pace",
-     "[--seeds 4] [--only \"keen VIP\"] [--processes 3] [--config FILE]    plays 60 days as those who play "
-     "for free, as VIPs and as one who spends his whole purse, and holds their days against the goals",
+     "[--seeds 4] [--only \"keen VIP\"] [--processes 3] [--config FILE]    plays 60 days as those who "
+     "play for free, as VIPs and as one who spends his whole purse, and holds their days against the goals",
      Tools::Lab::Pace},
     {"pinata",
      "   two games side by side see and grab each other's bursts; then two players of one team earn bats, "
      "burst pinatas, grab and claim, are killed at each step, and must neither lose nor double anything",
      Tools::Lab::Pinata},
     {"promises",
-     "[home|learned|late|EVENT]    reads what the screens of a place promise, takes the goods and compares; "
-     "learned is home once all research is done, and late the end of the game",
+     "[home|learned|late|EVENT]    reads what the screens of a place promise, takes the goods and "
+     "compares; learned is home once all research is done, and late the end of the game",
      Tools::Lab::Promises},
     {"rates", "--save FILE [--config FILE] [--json]    prints the rates of a saved game's locations",
      Tools::Lab::Rates},
     {"report",
-     "[--days 7] [--style light|casual|keen] [--seed 1]    plays a new player's first week and prints what "
-     "a studio learns of it: how far the lessons lead, the first purchases, sessions, currencies by "
+     "[--days 7] [--style light|casual|keen] [--seed 1]    plays a new player's first week and prints "
+     "what a studio learns of it: how far the lessons lead, the first purchases, sessions, currencies by "
      "source, and screens that nobody opens",
      Tools::Lab::Report},
     {"shot",
      "boot|boot-error|gallery|components|drawing|rewards|figures|hud [--size 1920x1080] [--safe-area "
-     "90,40,0,0] "
-     "[--seconds N] [--language German] [--data FOLDER] FILE.png    draws a screen",
+     "90,40,0,0] [--seconds N] [--language German] [--data FOLDER] FILE.png    draws a screen",
      Tools::Lab::Shot},
     {"shot",
      "floor [--camera X] [--after 40] [--size 1920x1080] [--language German] [BUSINESS|--new|--late] "
@@ -172,9 +173,9 @@ constexpr Verb Verbs[] = {
     {"timeline",
      "[--days 14] [--style light|casual|keen|hour|evening] [--seed N] [--config FILE] [--without "
      "renovations,gems] [--videos N] [--vip] [--purse] [--lessons] [--pictures FOLDER] [--csv FILE]    "
-     "plays a new game and prints what is reached when, what the store takes, and which lesson comes when; "
-     "draws it after 2, 7, 14 and 30 minutes of play and on two later days; writes a row of statistics a "
-     "day for a spreadsheet",
+     "plays a new game and prints what is reached when, what the store takes, and which lesson comes "
+     "when; draws it after 2, 7, 14 and 30 minutes of play and on two later days; writes a row of "
+     "statistics a day for a spreadsheet",
      Tools::Lab::Timeline},
     {"worth",
      "[--late] [--seeds 20] [--only golden-tables] [--processes 3] [--config FILE]    plays the way to "
@@ -183,8 +184,8 @@ constexpr Verb Verbs[] = {
      "vain, and prints how many hours behind he is soon after",
      Tools::Lab::Worth},
     {"worth",
-     "--events [--seeds 20] [--only eventFair] [--processes 3]    plays the live events without each thing "
-     "that costs something there, and prints how much less is earned",
+     "--events [--seeds 20] [--only eventFair] [--processes 3]    plays the live events without each "
+     "thing that costs something there, and prints how much less is earned",
      Tools::Lab::Worth},
     {"worth",
      "--managers [--seeds 20] [--days 120] [--processes 3] [--config FILE]    prints what each Legendary "
@@ -192,8 +193,7 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Worth},
     {"timeline",
      "--event KEY [--style light|casual|keen|hour|evening] [--seed N] [--without shifts]    plays a live "
-     "event from its "
-     "first day to its last, and prints when each goal is reached",
+     "event from its first day to its last, and prints when each goal is reached",
      Tools::Lab::Timeline},
     {"torture",
      "save|crates|purchase [--runs 500] [--seed N]    kills the game as it saves, opens crates or sells, "
@@ -219,9 +219,9 @@ constexpr Verb Verbs[] = {
      "where nothing leads on",
      Tools::Lab::Tutorial},
     {"tutorial",
-     "--all [--language German] [--only LESSON | --part 1 --parts 3] [--size 1920x1080] [--pictures FOLDER "
-     "| --kill | --clumsy [--seed N]]    follows each feature's lesson from a game in which it is due "
-     "until it is over, and sees that it never comes again",
+     "--all [--language German] [--only LESSON | --part 1 --parts 3] [--size 1920x1080] [--pictures "
+     "FOLDER | --kill | --clumsy [--seed N]]    follows each feature's lesson from a game in which it is "
+     "due until it is over, and sees that it never comes again",
      Tools::Lab::Tutorial},
     {"videos",
      "[--only OFFER] [--every 1]    watches a video for each offer, goes wrong in every way, is killed at "
@@ -233,15 +233,15 @@ constexpr Verb Verbs[] = {
      Tools::Lab::Videos},
     {"visit",
      "[--only TEXT|\"web server\"|stops]    a player accepts invitations to hosts who mean it badly, each "
-     "in his own way, goes home, and then to a club; prints what he has in each place, and fails if he has "
-     "lost anything. Then the club gets a web server, and hosts stop their guests, who are killed on the "
-     "way home",
+     "in his own way, goes home, and then to a club; prints what he has in each place, and fails if he "
+     "has lost anything. Then the club gets a web server, and hosts stop their guests, who are killed on "
+     "the way home",
      Tools::Lab::VisitServers},
     {"wander",
      "[--runs 10] [--seed 1] [--start new|late|event|bash] [--minutes 10] [--pictures FOLDER] "
      "[--reports]    players without a plan touch whatever shows, leave, are killed and come back, and "
-     "must never lose anything nor get stuck; also names the reports that outside services should have had "
-     "of them",
+     "must never lose anything nor get stuck; also names the reports that outside services should have "
+     "had of them",
      Tools::Lab::Wander},
     {"world", "[--config FILE]    prints locations, strains, managers and skills", Tools::Lab::World},
 };
