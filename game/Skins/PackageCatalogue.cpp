@@ -1,7 +1,6 @@
 #include "game/Skins/PackageCatalogue.h"
 
 #include "engine/Core/Clock.h"
-#include "engine/Core/Digests.h"
 #include "engine/Core/Guarded.h"
 #include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Layouts/Layouts.h"
@@ -10,11 +9,11 @@
 #include "engine/Scene/Registration.h"
 #include "engine/Storage/DataFolder.h"
 #include "engine/Storage/Files.h"
-#include "engine/Storage/XmlFile.h"
 #include "game/Downloads/ContentAddresses.h"
 #include "game/Online/ServerPresence.h"
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Skins/CountrySkinManager.h"
+#include "game/Skins/PackageCheck.h"
 
 namespace Tovra {
 namespace {
@@ -25,15 +24,9 @@ using std::filesystem::path;
 
 const Engine::ComponentRegistration<PackageCatalogue> RegisteredPackageCatalogue;
 
-constexpr std::size_t MostBytes = 64 << 20;
-// What a single picture takes. Many may be there at once, and each stays.
-constexpr std::size_t MostPictureBytes = 1 << 20;
-constexpr int LongestPictureSide = 512;
 constexpr double IndexSeconds = 6;
 constexpr double PackageSeconds = 15;
 constexpr double SecondsBetweenAttempts = 30;
-// Any other would take the place of one of the game's, such as the screen that leads home.
-constexpr std::string_view OwnLayouts = "layouts/Packages/";
 
 path Cached(std::string_view fileName) {
   return Engine::DataFolder::Current().PathOf(PackageCatalogue::CacheFolder) / fileName;
@@ -63,72 +56,13 @@ std::optional<PackageIndex> TakeIndex(const path& file, const std::optional<std:
   return index;
 }
 
-// What a place or a message is made of. Anything else could cover the way home, or stand in for a part of the
-// game.
-void ExpectPlace(const Engine::XmlFile& layout) {
-  constexpr std::string_view Elements[] = {"CountrySkin",
-                                           "field",
-                                           "Image",
-                                           "item",
-                                           "Label",
-                                           "LocationSkin",
-                                           "LocationSkinConcentrate",
-                                           "MapLandmarksCountryWidget",
-                                           "Object",
-                                           "set",
-                                           "TournamentSkin",
-                                           "Use",
-                                           "with"};
-  constexpr std::string_view Folders[] = {"Floor/", "Map/", "Packages/", "Rooms/"};
-  // One within the other, they may go deeper than any stack.
-  std::vector<pugi::xml_node> elements{layout.Root()};
-  while (!elements.empty()) {
-    const pugi::xml_node element = elements.back();
-    elements.pop_back();
-    const std::string_view name = element.name();
-    if (std::ranges::count(Elements, name) == 0) layout.Fail(element, "no place has one");
-    for (const pugi::xml_attribute attribute : element.attributes()) {
-      const std::string_view value = attribute.value();
-      const auto begins = [value](std::string_view folder) { return value.starts_with(folder); };
-      const bool isOutside = value.find("..") != value.npos ||
-                             (value.find('/') != value.npos && std::ranges::none_of(Folders, begins));
-      const bool isRead = name == "Label" && attribute.name() == std::string_view("text");
-      if (isOutside && !isRead) layout.Fail(element, "no place has " + std::string(value.substr(0, 40)));
-    }
-    for (const pugi::xml_node child : element.children()) {
-      if (child.type() == pugi::node_element) elements.push_back(child);
-    }
-  }
-}
-
-void ExpectOnePicture(const Resources& files) {
-  for (const Engine::Quality quality : {Engine::Quality::High, Engine::Quality::Standard}) {
-    int pages = 0;
-    for (const std::string& name : files.List(Engine::AtlasFolder(quality))) {
-      if (!name.ends_with(".xml")) continue;
-      const Engine::XmlFile atlas(name, files.Read(name));
-      for (const pugi::xml_node page : atlas.Root().children("Page")) {
-        const int side = std::max(page.attribute("width").as_int(), page.attribute("height").as_int());
-        if (side > LongestPictureSide || ++pages > 1) atlas.Fail(page, "it is too large for a picture");
-      }
-    }
-  }
-}
-
 std::optional<Resources> TakePackage(const PackageIndex::Package& package,
                                      const std::optional<std::string>& downloaded) {
   const path file = Cached(package.FileName());
-  const bool isPicture = package.Carries(AssetCatalogue::PictureLabel);
   std::optional<Resources> files;
   if (!downloaded && !std::filesystem::exists(file)) return files;
-  Engine::Guarded("the package " + file.filename().string(), [&] {
-    const std::string bytes = downloaded ? *downloaded : Engine::Files::Read(file);
-    if (file.stem() != Engine::Digests::Sha256(bytes)) throw std::runtime_error("it is damaged");
-    Resources unpacked(Engine::Archive::Unpack(bytes, isPicture ? MostPictureBytes : MostBytes));
-    if (isPicture) ExpectOnePicture(unpacked);
-    for (const std::string& name : unpacked.List(OwnLayouts))
-      ExpectPlace(Engine::XmlFile(name, unpacked.Read(name)));
-    files = std::move(unpacked);
+  Engine::Guarded("the package " + package.FileName(), [&] {
+    files = PackageCheck::Unpack(package, downloaded ? *downloaded : Engine::Files::Read(file));
   });
   if (files && downloaded) Keep(file, *downloaded);
   return files;
@@ -138,7 +72,7 @@ std::optional<Resources> TakePackage(const PackageIndex::Package& package,
 
 Engine::Routine<std::optional<std::string>> PackageCatalogue::Download(std::string fileName, double seconds) {
   const Engine::HttpRequest request{
-      .Url = ContentAddresses::Asset(fileName), .Timeout = seconds, .MostBytes = MostBytes};
+      .Url = ContentAddresses::Asset(fileName), .Timeout = seconds, .MostBytes = PackageCheck::MostBytes};
   if (ServerPresence::IsGoneFrom(request.Url)) co_return std::nullopt;
   Engine::HttpResponse response = co_await Engine::Network::Fetch(request);
   std::optional<std::string> body;
@@ -287,7 +221,7 @@ void PackageCatalogue::Open(const std::string& fileName, const Resources& files)
   if (mount.Users++ == 0) Engine::SpriteLibrary::Current().Mount(fileName, files);
   // Only its pictures may have been used so far.
   if (!mount.Layouts.empty()) return;
-  for (const std::string& file : files.List(OwnLayouts)) {
+  for (const std::string& file : files.List(PackageCheck::OwnLayouts)) {
     const std::string layout = path(file.substr(Folder.size())).replace_extension().string();
     // The server may have a newer package for what is still there from the one before.
     for (auto& [name, other] : _mounts) {
