@@ -84,6 +84,8 @@ std::string Read(const fs::path& path) {
   return bytes;
 }
 
+std::string ReadIfThere(const fs::path& path) { return exists(path) ? Read(path) : ""; }
+
 void Write(const fs::path& path, std::string_view bytes) {
   if (fs::exists(path) && !fs::is_regular_file(path)) return FileHandle(path, O_WRONLY).Write(bytes);
   const fs::path behindLinks = fs::weakly_canonical(fs::absolute(path));

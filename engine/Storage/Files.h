@@ -16,6 +16,8 @@ std::filesystem::path Inside(const std::filesystem::path& folder, std::string_vi
 std::vector<std::filesystem::path> List(const std::filesystem::path& folder);
 
 std::string Read(const std::filesystem::path& path);
+// Empty for a file that does not exist.
+std::string ReadIfThere(const std::filesystem::path& path);
 
 // Whatever happens meanwhile, the file holds all its old bytes or all the new ones; on return the new ones
 // are on the disk. A device or a pipe is simply written to.

@@ -15,6 +15,7 @@
 #include "game/LocalConfig.h"
 #include "game/Managers/Friends/OtherGame.h"
 #include "game/Online/ApiResponse.h"
+#include "game/Online/StartNotes.h"
 #include "game/Saving/FormerVisit.h"
 #include "game/Setting/LabelStore.h"
 #include "game/Util/FileHelper.h"
@@ -66,7 +67,7 @@ Game::Game(Engine::Platform& platform, const std::filesystem::path& dataFolder, 
       Engine::Routines::Start(_lifetime, WaitForTheDiskAfterFrame());
     }
   });
-  BeginStart();
+  BeginStart(true);
 }
 
 bool Game::IsRunningIn(const std::filesystem::path& dataFolder) {
@@ -100,15 +101,16 @@ Engine::Routine<> Game::RestartAfterFrame() {
   co_await Engine::EndOfFrame();
   PreloaderScene::Restart();
   if (_place->Folder.Path() != _whereabouts.Folder()) ChangePlace();
-  BeginStart();
+  BeginStart(false);
 }
 
-void Game::BeginStart() {
+void Game::BeginStart(bool isFirstOfRun) {
   LabelStore::KeepBuiltIn(_whereabouts.IsAway());
-  _whereabouts.NoteStart(OtherGame::IsOnTrial());
-  if (_whereabouts.HasStartedInVain()) {
+  const StartNotes notes(_whereabouts.Folder());
+  const bool hasHostsFiles = _whereabouts.IsAway() || OtherGame::IsOnTrial();
+  if (hasHostsFiles && notes.NoteStart(isFirstOfRun)) {
     OtherGame::GiveUpTrial();
-    _whereabouts.IsAway() ? Engine::Scenes::Current().Load(DoorstepSceneIndex) : _whereabouts.NoteStay();
+    _whereabouts.IsAway() ? Engine::Scenes::Current().Load(DoorstepSceneIndex) : notes.NoteStay();
   }
   _isOnFloor = false;
   _stay.Stop();
@@ -120,7 +122,7 @@ Engine::Routine<> Game::AwaitStay() {
   // Whatever hangs at the first sight of the floor has kept him out, too.
   co_await Engine::RealSeconds(0.1);
   _isOnFloor = true;
-  _whereabouts.NoteFloor();
+  StartNotes(_whereabouts.Folder()).NoteFloor();
   // By then he could have left, had he wanted to.
   co_await Engine::RealSeconds(30);
   NoteStay();
@@ -128,7 +130,7 @@ Engine::Routine<> Game::AwaitStay() {
 
 void Game::NoteStay() {
   if (!_isOnFloor) return;
-  _whereabouts.NoteStay();
+  StartNotes(_whereabouts.Folder()).NoteStay();
   OtherGame::EndTrial();
 }
 

@@ -52,7 +52,7 @@ class Game {
 
   Engine::Routine<> RestartAfterFrame();
   void ChangePlace();
-  void BeginStart();
+  void BeginStart(bool isFirstOfRun);
   Engine::Routine<> AwaitStay();
   void NoteStay();
 

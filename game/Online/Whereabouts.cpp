@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "engine/Core/Guarded.h"
-#include "engine/Core/ParseNumber.h"
 #include "engine/Records/Json.h"
 #include "engine/Storage/DataFolder.h"
 #include "engine/Storage/Files.h"
@@ -12,6 +11,7 @@
 #include "game/LocalConfig.h"
 #include "game/Online/ServerAddress.h"
 #include "game/Online/ServerSettings.h"
+#include "game/Online/StartNotes.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {
@@ -19,23 +19,15 @@ namespace {
 
 constexpr const char* FileName = "Whereabouts.json";
 constexpr const char* Draft = "draft";
-// How many starts in a row have not led to a stay, and then whether the last one has reached the floor.
-constexpr const char* StartFile = "Starting.txt";
-constexpr std::string_view OnFloor = " on the floor";
-constexpr int MostShortStarts = 3;
-constexpr const char* WayFile = "OnTheWay.txt";
-
-std::string ReadIfThere(const Whereabouts::Path& file) {
-  return exists(file) ? Engine::Files::Read(file) : "";
-}
 
 std::string AddressOf(const Whereabouts::Path& folder) {
-  return ServerSettings::AddressIn(ReadIfThere(folder / LocalConfig::liveConfigLocalPath.substr(1)));
+  return ServerSettings::AddressIn(
+      Engine::Files::ReadIfThere(folder / LocalConfig::liveConfigLocalPath.substr(1)));
 }
 
 // What it has proved, and then the addresses at which it was known before.
 std::vector<std::string> KeyLinesIn(const Whereabouts::Path& folder) {
-  const std::string text = ReadIfThere(folder / Whereabouts::KeyFile);
+  const std::string text = Engine::Files::ReadIfThere(folder / Whereabouts::KeyFile);
   const auto lines = Strings::Split(text, '\n');
   return {lines.begin(), lines.end()};
 }
@@ -68,10 +60,6 @@ Whereabouts::Whereabouts(const Path& home) : _home(std::filesystem::absolute(hom
     if (exists(_home / FileName)) _now = Engine::Json::Parse<Now>(Engine::Files::Read(_home / FileName));
   });
   if (IsAway() && !is_directory(Folder())) _now.Server.clear();
-  Engine::Guarded("the note of the last start", [&] {
-    _hasLastStartFailed =
-        exists(Folder() / StartFile) && !ReadIfThere(Folder() / StartFile).ends_with(OnFloor);
-  });
 }
 
 Whereabouts::Path Whereabouts::Home() {
@@ -118,7 +106,8 @@ void Whereabouts::NoteFormerAddress(const Path& folder) {
   const std::vector<std::string> lines = KeyLinesIn(folder);
   const std::string former = AddressOf(folder);
   if (!lines.front().empty() && std::ranges::count(lines, former) == 0)
-    Engine::Files::Write(folder / KeyFile, ReadIfThere(folder / KeyFile).append("\n").append(former));
+    Engine::Files::Write(folder / KeyFile,
+                         Engine::Files::ReadIfThere(folder / KeyFile).append("\n").append(former));
 }
 
 Whereabouts::Path Whereabouts::AddFolder(const std::function<void(const Path& folder)>& fill) const {
@@ -133,33 +122,6 @@ Whereabouts::Path Whereabouts::AddFolder(const std::function<void(const Path& fo
   return folder;
 }
 
-void Whereabouts::NoteStart(bool hasHostsGame) {
-  _hasStartedInVain = std::exchange(_hasLastStartFailed, false);
-  if (!IsAway() && !hasHostsGame) return;
-  // Even a full disk keeps nobody away.
-  Engine::Guarded("the note of a start", [&] {
-    const std::string note = ReadIfThere(Folder() / StartFile);
-    const int before = Engine::ParseNumber<int>(note.substr(0, note.find(' '))).value_or(0);
-    _hasStartedInVain |= before >= MostShortStarts;
-    Engine::Files::Write(Folder() / StartFile, std::to_string(_hasStartedInVain ? 1 : before + 1));
-  });
-}
-
-void Whereabouts::NoteFloor() const {
-  Engine::Guarded("the note of an arrival", [&] {
-    const Path file = Folder() / StartFile;
-    if (exists(file)) Engine::Files::Write(file, Engine::Files::Read(file).append(OnFloor));
-    remove(Folder() / WayFile);
-  });
-}
-
-void Whereabouts::NoteStay() const {
-  std::error_code ignored;
-  remove(Folder() / StartFile, ignored);
-}
-
-bool Whereabouts::HasArrived() const { return !exists(Folder() / WayFile); }
-
 void Whereabouts::Go(const Path& folder, const std::string& addressOfHome) {
   if (folder == _home) {
     std::error_code ignored;
@@ -167,7 +129,7 @@ void Whereabouts::Go(const Path& folder, const std::string& addressOfHome) {
     _now = {};
     return;
   }
-  Engine::Files::Write(folder / WayFile, "");
+  StartNotes(folder).NoteWay();
   Now next{folder.filename(), addressOfHome};
   Engine::Files::Write(_home / FileName, Engine::Json::Write(next));
   _now = std::move(next);

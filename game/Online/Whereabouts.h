@@ -57,18 +57,6 @@ class Whereabouts : public Engine::Sole<Whereabouts> {
   // One for a further server, which is filled before it counts.
   Path AddFolder(const std::function<void(const Path& folder)>& fill) const;
 
-  // A start on a server, or with a game that comes from one, stands on the disk until the player has been on
-  // the floor for a while, or has left it himself. What the host has sent may stop the game, or begin it
-  // anew, and must not do so for ever.
-  void NoteStart(bool hasHostsGame);
-  void NoteFloor() const;
-  void NoteStay() const;
-  // When this start began, the last one there had not reached the floor, or one after the other had soon
-  // ended.
-  bool HasStartedInVain() const { return _hasStartedInVain; }
-  // He has been on the floor since he went there.
-  bool HasArrived() const;
-
   // From the next start on, and on the disk when the call returns. The way home needs no room there, and is
   // open for this run where nothing can be written.
   void Go(const Path& folder) { Go(folder, AddressOfHome()); }
@@ -93,8 +81,6 @@ class Whereabouts : public Engine::Sole<Whereabouts> {
 
   Path _home;
   Now _now;
-  bool _hasLastStartFailed = false;
-  bool _hasStartedInVain = false;
 };
 
 }  // namespace Tovra

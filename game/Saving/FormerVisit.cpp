@@ -49,7 +49,7 @@ void Write(const Path& folder, const PreferenceTable& table, std::string_view co
 
 void FormerVisit::Separate(Whereabouts& whereabouts, double now, const std::string& addressOfHome) {
   const Path home = Whereabouts::Home();
-  const std::string config = exists(home / Config) ? Engine::Files::Read(home / Config) : "";
+  const std::string config = Engine::Files::ReadIfThere(home / Config);
   const std::string present = ServerSettings::AddressIn(config);
   if (present.empty() || present == addressOfHome) return;
   PreferenceFiles files(home / Whereabouts::PreferencesFolder);

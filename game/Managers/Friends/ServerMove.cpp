@@ -16,6 +16,7 @@
 #include "game/Online/PlayerSecret.h"
 #include "game/Online/ServerProof.h"
 #include "game/Online/ServerSettings.h"
+#include "game/Online/StartNotes.h"
 #include "game/Online/Whereabouts.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/LocalCopies.h"
@@ -115,7 +116,7 @@ Path PrepareFolder(const std::string& address, const Whereabouts::Proof& proof) 
 void Go(const Path& folder) {
   // He could come as far as here, and goes of his own accord.
   OtherGame::EndTrial();
-  Whereabouts::Current().NoteStay();
+  StartNotes(Whereabouts::Current().Folder()).NoteStay();
   Whereabouts::Current().Go(folder);
   GameEvents::Trigger_SavedGameReplaced();
 }
@@ -170,7 +171,7 @@ void ServerMove::GoHome() {
     const Whereabouts& whereabouts = Whereabouts::Current();
     if (!whereabouts.IsAway()) return;
     // None has been loaded yet. Whoever has never got further has nothing there that is not at home as well.
-    if (game.empty() && whereabouts.HasArrived()) game = LocalCopies::AsItLies();
+    if (game.empty() && StartNotes(whereabouts.Folder()).HasArrived()) game = LocalCopies::AsItLies();
     if (!game.empty()) OtherGame::Bring(Whereabouts::Home(), game, ServerSettings::MeetingPlace());
   });
   // At home he may have a server, too.
