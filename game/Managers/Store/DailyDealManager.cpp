@@ -107,7 +107,7 @@ std::string DrawCard(const StoreDailyDealSetting& deal) {
   const RewardKind& kind = *RewardKind::Find(Engine::EnumName(deal.RewardType));
   const auto isAtTop = [&](const std::string& key) {
     const auto card = kind.Card(key, location);
-    return card && card->IsUnlocked() && !card->NextLevelCost(location);
+    return card && card->IsAtTop(location);
   };
   const auto cardIn = [&](const LootTableEntrySetting& entry) {
     const auto item = GameSettingsManager::FindItem(entry.ItemValue, location);

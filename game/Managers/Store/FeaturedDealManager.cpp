@@ -61,7 +61,7 @@ bool IsOfUse(const StoreLocationPackageSetting& package) {
                std::views::filter([&](const auto& strain) { return strain->LocationId == package.Location; });
   return local.empty() || !std::ranges::all_of(local, [&](const auto& strain) {
            const auto& card = BaseNonComponent::gameState()->FindNonEventStrainState(strain->Key);
-           return card && card->IsUnlocked() && !card->NextLevelCost(package.Location);
+           return card && card->IsAtTop(package.Location);
          });
 }
 

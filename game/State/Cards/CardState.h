@@ -30,6 +30,8 @@ struct CardState : BaseNonComponent, std::enable_shared_from_this<CardState> {
   virtual std::string ItemKey() const = 0;
   // None at the top level.
   virtual std::optional<LevelCost> NextLevelCost(std::string_view locationId = {}) const = 0;
+  // Further cards bring it no further.
+  bool IsAtTop(std::string_view locationId) const { return IsUnlocked() && !NextLevelCost(locationId); }
 
   int CardCount(std::string_view locationId = {}) const;
   // These four answer 0 or false while it is locked, and at the top level.
