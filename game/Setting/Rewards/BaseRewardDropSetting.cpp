@@ -16,7 +16,8 @@ bool NamesCardTable(std::string_view type) {
 }  // namespace
 
 double BaseRewardDropSetting::RewardValueDouble() const {
-  return Strings::ToNumber<double>(RewardValue()).value_or(0);
+  const int tokins = TokinsInstead();
+  return tokins > 0 ? tokins : Strings::ToNumber<double>(RewardValue()).value_or(0);
 }
 
 int BaseRewardDropSetting::RewardValueInt() const {

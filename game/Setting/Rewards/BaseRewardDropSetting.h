@@ -13,10 +13,11 @@ namespace Tovra {
 struct BaseRewardDropSetting : BaseNonComponent {
   virtual ~BaseRewardDropSetting() = default;
 
-  // As this player gets it: research points that he needs no more are tokins. The type is one of
-  // RewardDropTypes, which also says what the value holds.
+  // One of RewardDropTypes, which also says what the value holds. Research points that this player needs no
+  // more are tokins.
   std::string_view RewardType() const;
-  std::string_view RewardValue() const;
+  // As it is configured: how much he gets is asked for as a number.
+  std::string_view RewardValue() const { return mRewardValue; }
   virtual std::string_view RewardStrain() const { return {}; }
   // Home, wherever the player stands.
   virtual std::string_view GivenAt() const;
@@ -47,7 +48,6 @@ struct BaseRewardDropSetting : BaseNonComponent {
   // White unless it gives cards, whose pictures wear their rarity here already.
   virtual Engine::Color IconColor() const;
 
-  // As the configuration has them.
   std::string mRewardType;
   std::string mRewardValue;
 
@@ -55,9 +55,6 @@ struct BaseRewardDropSetting : BaseNonComponent {
   std::string_view ConfiguredLootTable() const;
   // 0 unless tokins stand in for what is configured.
   int TokinsInstead() const;
-
-  // What RewardValue() then points to.
-  mutable std::string _tokinsInstead;
 };
 
 }  // namespace Tovra

@@ -64,13 +64,6 @@ std::string_view BaseRewardDropSetting::RewardType() const {
   return TokinsInstead() > 0 ? RewardDropTypes::Tokins : std::string_view(mRewardType);
 }
 
-std::string_view BaseRewardDropSetting::RewardValue() const {
-  const int tokins = TokinsInstead();
-  if (tokins < 1) return mRewardValue;
-  _tokinsInstead = std::to_string(tokins);
-  return _tokinsInstead;
-}
-
 std::vector<Engine::Ptr<EventRewardDrop>> EventRewardDrop::ForPlayer(
     const std::vector<Engine::Ptr<EventRewardDrop>>& drops) {
   std::vector<Engine::Ptr<EventRewardDrop>> joined;
