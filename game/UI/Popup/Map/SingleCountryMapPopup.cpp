@@ -32,8 +32,8 @@
 #include "game/UI/Popup/Map/MapLocationWidgetListController.h"
 #include "game/UI/Popup/Map/MapPowerStationWidget.h"
 #include "game/UI/Popup/Map/MapTravelAnimation.h"
+#include "game/UI/Popup/Places/TownPurchase.h"
 #include "game/UI/Popup/PopupController.h"
-#include "game/UI/Popup/Renovation/TownPurchase.h"
 #include "game/Util/Strings.h"
 
 namespace Tovra {

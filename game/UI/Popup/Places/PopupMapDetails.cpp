@@ -26,7 +26,7 @@
 #include "game/UI/Components/Text/PriceColor.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Places/StrainCardRow.h"
-#include "game/UI/Popup/Renovation/TownPurchase.h"
+#include "game/UI/Popup/Places/TownPurchase.h"
 #include "game/Util/EngineExtensions.h"
 #include "game/Util/Strings.h"
 

@@ -1,4 +1,4 @@
-#include "game/UI/Popup/Renovation/TownPurchase.h"
+#include "game/UI/Popup/Places/TownPurchase.h"
 
 #include "game/Economy/Purchases/CashAtHand.h"
 #include "game/Managers/Places/GrowLocationManager.h"
