@@ -34,7 +34,7 @@ struct HUDAlertKind {
   bool IsGlobal = false;
   // Its condition is asked more seldom.
   bool IsExpensive = false;
-  // It asks for money or for a video, which nobody is asked at any time.
+  // It asks for money or for a video, and so waits for OfferPace.
   bool IsOffer = false;
   // What it is about has to have opened.
   std::optional<Feature> Needs{};
