@@ -14,6 +14,15 @@ namespace {
 
 using namespace Tovra;
 
+// A prime number, or what the floor and the HUD do at regular intervals would always fall to the same side.
+constexpr int FramesPerTurn = 113;
+constexpr int Turns = 151;
+
+void AskAll() {
+  for (const HUDAlertKind& kind : HUDAlertKinds())
+    if (kind.Condition) kind.Condition();
+}
+
 // But for trades: as long as nobody could make one, another is drawn each time.
 void ExpectNoAllocation() {
   std::string guilty;
@@ -35,19 +44,15 @@ double MeasureHudAlerts() {
     played.game.RunFrame();
   };
   for (int count = 0; count < 60; count++) frame();
-  for (const HUDAlertKind& kind : HUDAlertKinds())
-    if (kind.Condition) kind.Condition();
+  AskAll();
   ExpectNoAllocation();
-  const auto tenFrames = [&] {
-    for (int count = 0; count < 10; count++) frame();
+  const auto run = [&](bool asks) {
+    for (int count = 0; count < FramesPerTurn; count++) {
+      if (asks && count % 10 == 0) AskAll();
+      frame();
+    }
   };
-  return MedianRatio(
-      [&] {
-        tenFrames();
-        for (const HUDAlertKind& kind : HUDAlertKinds())
-          if (kind.Condition) kind.Condition();
-      },
-      tenFrames, 301);
+  return MedianRatio([&] { run(true); }, [&] { run(false); }, Turns);
 }
 
 const FigureRegistration HudAlerts({"screens", "hud-alerts-add-percent", 10,
