@@ -1,7 +1,6 @@
 #include "game/Economy/GameStateQuery.h"
 
 #include <algorithm>
-#include <array>
 
 #include "engine/Scene/Registration.h"
 #include "game/Core/GameEvents.h"
@@ -23,14 +22,6 @@ namespace Tovra {
 namespace {
 
 const Engine::ComponentRegistration<GameStateQuery> RegisteredGameStateQuery;
-
-// All 0 for a location that is locked.
-std::array<double, 3> BaseRoomRates(GrowLocationState& location) {
-  if (!location.IsUnlocked) return {};
-  return {SoundRate(location.GrowRoom->BaseProductionPerSecond()),
-          SoundRate(location.ProcessingRoom->BaseTransportationPerSecond()),
-          SoundRate(location.Dispensary->BaseProfitPerSecond())};
-}
 
 GrowLocationState* FindLocation(std::string_view id) {
   const auto& game = BaseComponent::gameState();
@@ -94,7 +85,7 @@ double GameStateQuery::LocationHighestPPS(std::string_view locationId) {
 }
 
 double GameStateQuery::LocationHighestPPS(GrowLocationState& location) {
-  return std::ranges::max(BaseRoomRates(location));
+  return std::ranges::max(_rates->BaseRatesOf(location));
 }
 
 double GameStateQuery::LocationLowestPPS(std::string_view locationId) {
@@ -103,7 +94,7 @@ double GameStateQuery::LocationLowestPPS(std::string_view locationId) {
 }
 
 double GameStateQuery::LocationLowestPPS(GrowLocationState& location) {
-  return std::ranges::min(BaseRoomRates(location));
+  return std::ranges::min(_rates->BaseRatesOf(location));
 }
 
 ManagerRoles GameStateQuery::RoleCausingBottleneck(std::string_view locationId) {
@@ -119,7 +110,7 @@ ManagerRoles GameStateQuery::LowestProducingRole() {
 bool GameStateQuery::IsProductionUnbalanced(std::string_view locationId) {
   GrowLocationState* location = FindLocation(locationId);
   if (!location) return false;
-  const auto [lowest, highest] = std::ranges::minmax(BaseRoomRates(*location));
+  const auto [lowest, highest] = std::ranges::minmax(_rates->BaseRatesOf(*location));
   return highest != lowest && (lowest == 0 || highest / lowest > defaultSettings().BalancedIdleRatio);
 }
 

@@ -9,6 +9,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/GrowRoomState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 
 namespace Tovra {
@@ -17,6 +18,17 @@ const LocationRates& RateEngine::RatesOf(std::string_view locationId) {
   static constexpr LocationRates Nothing;
   const Location* location = Current(locationId);
   return location ? location->Rates : Nothing;
+}
+
+std::array<double, 3> RateEngine::BaseRatesOf(GrowLocationState& state) {
+  Location* location = state.IsUnlocked ? Current(state.LocationId) : nullptr;
+  if (!location) return {};
+  if (!location->BaseRates) {
+    location->BaseRates = std::array{SoundRate(state.GrowRoom->BaseProductionPerSecond()),
+                                     SoundRate(state.ProcessingRoom->BaseTransportationPerSecond()),
+                                     SoundRate(state.Dispensary->BaseProfitPerSecond())};
+  }
+  return *location->BaseRates;
 }
 
 const PlotProductionInfo* RateEngine::FindTable(std::string_view locationId, int index) {
@@ -81,6 +93,7 @@ RateEngine::Location* RateEngine::Current(std::string_view locationId) {
 void RateEngine::Derive(Location& location, GrowLocationState& state) {
   LocationRates& rates = location.Rates;
   if (!location.RoomsAreCurrent) {
+    location.BaseRates.reset();
     location.GrowRoom.Derive(state, state.IsEventLocation() ? location.EventCards : _cards);
     rates.GrowRoom = location.GrowRoom.ProductionPerSecond();
     rates.ProcessingRoom = SoundRate(state.ProcessingRoom->TransportationPerSecond());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -15,6 +16,8 @@ class RateEngine {
  public:
   // All 0 for a location without a record.
   const LocationRates& RatesOf(std::string_view locationId);
+  // Each room's, without all that ends by itself. All 0 for a location that is locked.
+  std::array<double, 3> BaseRatesOf(GrowLocationState& state);
   // Null for a table without a record. Good until the next call.
   const PlotProductionInfo* FindTable(std::string_view locationId, int index);
 
@@ -33,6 +36,8 @@ class RateEngine {
     // An event has cards of its own.
     CardFactors EventCards;
     LocationRates Rates;
+    // Derived when they are asked for, which few are.
+    std::optional<std::array<double, 3>> BaseRates;
     bool RoomsAreCurrent = false;
     bool MultiplierIsCurrent = false;
     std::optional<LocationRates> RatesBeforeAudit;

@@ -47,7 +47,7 @@ bool CanGather(Answer answer, std::string_view payerId, double price) {
 
 // Where nothing grows, there is nothing to multiply.
 bool IsWorthRenovating(const GrowLocationState& town) {
-  return town.IsUnlocked && town.AssignedPlotCount() > 0 && PlaceOffers::CanRenovate(town);
+  return town.IsUnlocked && PlaceOffers::CanRenovate(town) && town.AssignedPlotCount() > 0;
 }
 
 Engine::Ptr<GrowLocationState> HighestEarnerToRenovate(const CountrySetting& country) {
