@@ -1,7 +1,6 @@
 #include "game/Managers/Store/FeaturedDealManager.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/EconomyEvents.h"
@@ -57,8 +56,7 @@ bool IsOfUse(const StorePackageSetting& package) {
 
 // Its crate holds what grows in its town, where some strain must still have a level to reach.
 bool IsOfUse(const StoreLocationPackageSetting& package) {
-  auto local = GameSettingsManager::Settings().Strains |
-               std::views::filter([&](const auto& strain) { return strain->LocationId == package.Location; });
+  const auto local = GameSettingsManager::FindStrainsByLocation(package.Location);
   return local.empty() || !std::ranges::all_of(local, [&](const auto& strain) {
            const auto& card = BaseNonComponent::gameState()->FindNonEventStrainState(strain->Key);
            return card && card->IsAtTop(package.Location);
@@ -106,7 +104,7 @@ Engine::Ptr<StoreLocationPackageSetting> FeaturedDealManager::LocationPackage() 
     return next;
   for (const auto& package : GameSettingsManager::Settings().StorePackages2) {
     const bool isHere = package->Location == gameState()->CurrentLocationId;
-    if (isHere && IsOnOffer(*package) && (!next || package->PurchaseOrder < next->PurchaseOrder))
+    if (isHere && (!next || package->PurchaseOrder < next->PurchaseOrder) && IsOnOffer(*package))
       next = package;
   }
   return next;
