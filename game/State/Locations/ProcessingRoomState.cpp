@@ -54,6 +54,11 @@ int ProcessingRoomState::BottlesPerMinute() const {
   return SafeConvert::ToInt(std::min<double>(std::floor(60 / duration), std::numeric_limits<int>::max()));
 }
 
+float ProcessingRoomState::BeltSpeed() const {
+  return defaultSettings().SweeperSpeedBase * RunningBoosts().Product(BoosterTypes::ConveyorSpeed) *
+         SpeedMultiplier;
+}
+
 void ProcessingRoomState::LoadDefaults() {
   RoomState::LoadDefaults();
   UnProcessedConcentrates.Clear();

@@ -27,6 +27,8 @@ struct ProcessingRoomState final : RoomState {
   double TransportationPerSecond() const { return RateWith(RunningBoosts()); }
   double BaseTransportationPerSecond() const { return RateWith({}); }
   int BottlesPerMinute() const;
+  // By the sweepers' pace. The machine's own belt goes by its location's setting.
+  float BeltSpeed() const;
 
   void LoadDefaults() override;
 

@@ -84,6 +84,7 @@ TEST_F(RoomStateTest, RatesFollowMilestonesSkillsAndRunningBoosts) {
 
   EXPECT_EQ(bottling.BaseTransportationPerSecond(), 350 * 3 / (7 * 0.5 / 2));
   EXPECT_EQ(bottling.TransportationPerSecond(), 600 * 5 / 0.25);
+  EXPECT_EQ(bottling.BeltSpeed(), 200);
   EXPECT_EQ(shop.BaseProfitPerSecond(), 500 * 3 * (0.5 * 4));
   EXPECT_EQ(shop.ProfitPerSecond(), 3000 * 5 * 3 * 2);
   EXPECT_EQ(shop.TransactionTime(), 0.5);
