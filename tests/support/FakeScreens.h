@@ -5,6 +5,7 @@
 
 #include "game/Core/FloorPresentation.h"
 #include "game/Core/Presentation.h"
+#include "game/Core/RewardFlight.h"
 #include "game/Core/RewardPresentation.h"
 #include "game/Core/TravelPresentation.h"
 #include "game/Managers/Time/Timestep.h"
@@ -30,6 +31,7 @@ struct FakeScreens final : Tovra::Presentation,
     Opened.push_back(std::string(name).append(" ").append(key));
     return HasScreens;
   }
+  void FlyReward(const Tovra::RewardFlight& flight) override { Flown.emplace_back(flight.Id); }
   void DropCash(int count) override { Seen.push_back(std::to_string(count) + " notes"); }
   void CelebrateRenovation(std::string_view locationId, bool keptLayout) override {
     Seen.push_back(std::string(keptLayout ? "kept " : "renovated ").append(locationId));
@@ -54,5 +56,7 @@ struct FakeScreens final : Tovra::Presentation,
   // The screens that the rules have asked for, with what they are about.
   std::vector<std::string> Opened;
   bool HasScreens = false;
+  // Rewards on their way to where they are kept, by their ids.
+  std::vector<std::string> Flown;
   std::vector<Tovra::BoostToast> Toasts;
 };

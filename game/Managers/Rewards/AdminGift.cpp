@@ -162,7 +162,9 @@ void AdminGift::AddCards(const std::string& type, const std::string& cards) {
 void AdminGift::Reveal() const {
   const auto fly = [rewards = _rewards,
                     hasCash = std::ranges::count(_rows, Types::Cash, &RewardsHolder::RewardType) > 0] {
-    RewardManager::ShowDooberForRewardsAfterPopup(rewards);
+    for (const auto& reward : rewards.Rewards) {
+      if (!Tovra::IsCard(reward->RewardType)) RewardManager::ShowDooberForReward(rewards, *reward);
+    }
     if (hasCash) Presentation::Current().Rewards().DropCash(IconsOfCash);
   };
   RewardsSource cards = _rewards;

@@ -23,22 +23,6 @@ bool GoesToInventory(const RewardsSource& source) {
   return source.SourceType == CRATE || source.SourceType == DAILY_DEAL || source.SourceType == FREE_CRATE;
 }
 
-void Fly(const RewardsSource& source, const RewardModel& reward) {
-  const RewardKind& kind = RewardKind::Of(reward.RewardType);
-  const Keeper keeper = source.KeeperOf(reward);
-  RewardFlight flight{.Kind = kind.Place,
-                      .Icon = kind.Icon(reward.Id, keeper.LocationId()),
-                      .Id = reward.Id,
-                      .Icons = kind.Icons,
-                      .From = reward.DooberFromPosition,
-                      .Target = reward.DooberTargetTransform};
-  if (!flight.Icon || !SafeConvert::ConvertToInt(reward.Amount, flight.Amount)) return;
-  if (reward.RewardType == ERewardType::Crate && GoesToInventory(source)) flight.Kind = DooberKind::Inventory;
-  // The balances on the screen are not those that it adds to.
-  if (!keeper.IsHere()) flight.Kind = keeper.IsHome() ? DooberKind::ExitEvent : DooberKind::EventGoals;
-  Presentation::Current().Rewards().FlyReward(flight);
-}
-
 }  // namespace
 
 void RewardManager::GiveRewards(const RewardsSource& source) {
@@ -58,7 +42,7 @@ void RewardManager::GiveRewards(const RewardsSource& source) {
   Engine::Guarded("Showing rewards", [&] {
     if (shown.DisplayType == ERewardDisplayType::POPUP) ShowPopupForRewards(shown);
     if (shown.DisplayType != ERewardDisplayType::DOOBER) return;
-    for (const auto& reward : shown.Rewards) Fly(shown, *reward);
+    for (const auto& reward : shown.Rewards) ShowDooberForReward(shown, *reward);
   });
 }
 
@@ -73,13 +57,29 @@ bool RewardManager::Book(const RewardModel& reward, std::string_view locationId,
 
 void RewardManager::ShowPopupForRewards(const RewardsSource& source, const std::function<void()>& onHide) {
   if (!source.Rewards.empty() && Presentation::Current().Rewards().ShowRewards(source, onHide)) return;
-  for (const auto& reward : source.Rewards) Fly(source, *reward);
+  for (const auto& reward : source.Rewards) ShowDooberForReward(source, *reward);
   if (onHide) onHide();
+}
+
+void RewardManager::ShowDooberForReward(const RewardsSource& source, const RewardModel& reward) {
+  const RewardKind& kind = RewardKind::Of(reward.RewardType);
+  const Keeper keeper = source.KeeperOf(reward);
+  RewardFlight flight{.Kind = kind.Place,
+                      .Icon = kind.Icon(reward.Id, keeper.LocationId()),
+                      .Id = reward.Id,
+                      .Icons = kind.Icons,
+                      .From = reward.DooberFromPosition,
+                      .Target = reward.DooberTargetTransform};
+  if (!flight.Icon || !SafeConvert::ConvertToInt(reward.Amount, flight.Amount)) return;
+  if (reward.RewardType == ERewardType::Crate && GoesToInventory(source)) flight.Kind = DooberKind::Inventory;
+  // The balances on the screen are not those that it adds to.
+  if (!keeper.IsHere()) flight.Kind = keeper.IsHome() ? DooberKind::ExitEvent : DooberKind::EventGoals;
+  Presentation::Current().Rewards().FlyReward(flight);
 }
 
 void RewardManager::ShowDooberForRewardsAfterPopup(const RewardsSource& source) {
   for (const auto& reward : source.Rewards) {
-    if (RewardKind::Of(reward->RewardType).FliesAfterPopup) Fly(source, *reward);
+    if (RewardKind::Of(reward->RewardType).FliesAfterPopup) ShowDooberForReward(source, *reward);
   }
 }
 

@@ -26,7 +26,9 @@ class RewardManager final : public BaseGameManager<RewardManager> {
 
   // The reveal or, while there is none, icons. Both leave the saved game as it is.
   static void ShowPopupForRewards(const RewardsSource& source, const std::function<void()>& onHide = {});
-  // What the reveal has shown flies to where it is kept, but for skill points and cards.
+  // It flies to where it is kept.
+  static void ShowDooberForReward(const RewardsSource& source, const RewardModel& reward);
+  // The same for what the reveal has shown, but for skill points and cards.
   static void ShowDooberForRewardsAfterPopup(const RewardsSource& source);
 
   // A reward may be added more than once, and counts as often.

@@ -49,6 +49,11 @@ TEST_F(AdminGiftTest, EveryRowIsGivenOnceInItsQuantityAndAtHome) {
   EXPECT_EQ(state->Gems(), 150);
 }
 
+TEST_F(AdminGiftTest, AllButItsCardsFliesToWhereItIsKept) {
+  AdminGift::Give(R"([{"reward": "Gems", "qty": "5"}, {"reward": "SkillPoints", "qty": "3"}])")->Reveal();
+  EXPECT_THAT(screens.Flown, testing::ElementsAre("Gems", "SkillPoints"));
+}
+
 TEST_F(AdminGiftTest, WhatIsNoAmountOrNoThingIsRefusedAndTheRestGiven) {
   const std::pair<const char*, const char*> cases[] = {
       {R"("reward": "Gems", "qty": "1000000000")", "so many"},
