@@ -65,6 +65,13 @@ void HUDAlertReminderManager::Started() {
   if (delay > 0) Engine::Routines::Every(*this, delay, delay, [this] { CheckToShow(); });
 }
 
+void HUDAlertReminderManager::Step() {
+  // The sign may leave before the hand does.
+  if (!_hiding.IsRunning() || _alertFollow->Target) return;
+  const auto next = FirstSign();
+  next ? _alertFollow->AimAt(&next->Object()) : HideTutorial();
+}
+
 void HUDAlertReminderManager::Fields(Engine::FieldList& f) {
   BaseTutorialManager::Fields(f);
   f("PointerHand", _pointerHand);

@@ -22,6 +22,7 @@ class HUDAlertReminderManager final : public BaseTutorialManager {
 
   void Created() override { BaseTutorialManager::HideTutorial(); }
   void Started() override;
+  void Step() override;
   void Fields(Engine::FieldList& f);
 
  private:

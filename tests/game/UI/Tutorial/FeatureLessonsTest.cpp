@@ -279,6 +279,13 @@ TEST_F(FeatureLessonsTest, NowAndThenAHandRemindsOfTheSignsForAMoment) {
   EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
   played.game.RunFor(4);
   EXPECT_FALSE(showsHand());
+
+  Engine::FindOn<HUDAlertReminderManager>(reminder)->CheckToShow();
+  played.game.RunFor(1);
+  ASSERT_TRUE(showsHand());
+  for (const HUDAlertKind& kind : HUDAlertKinds()) HUDAlertController::Instance()->ClearAlert(kind.Type);
+  played.game.RunFor(1.5);
+  EXPECT_FALSE(showsHand()) << "the signs have gone";
 }
 
 TEST_F(FeatureLessonsTest, EachEventHasAWelcome) {
