@@ -1,6 +1,7 @@
 #include "game/UI/Tutorial/TutorialRoot.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "engine/Scene/Registration.h"
 #include "game/UI/Tutorial/BaseTutorialManager.h"
@@ -33,7 +34,13 @@ void TutorialRoot::SetTutorialFinished(const Engine::Component& tutorial) {
 
 void TutorialRoot::Created() {
   _allTutorials = Engine::FindAllBelow<BaseTutorialManager>(Object(), Engine::Among::All);
+  for (const auto& root : AdditionalRoots) {
+    std::ranges::copy(Engine::FindAllBelow<BaseTutorialManager>(*root, Engine::Among::All),
+                      std::back_inserter(_allTutorials));
+  }
   Service<TutorialGates::Lessons>::Register({*this, *this});
 }
+
+void TutorialRoot::Fields(Engine::FieldList& f) { f("additionalRoots", AdditionalRoots); }
 
 }  // namespace Tovra

@@ -25,6 +25,10 @@ class TutorialRoot final : public Singleton<TutorialRoot>, public TutorialGates:
   void SetTutorialFinished(const Engine::Component& tutorial);
 
   void Created() override;
+  void Fields(Engine::FieldList& f);
+
+  // Further places whose tutorials count like those below it.
+  std::vector<Engine::Ref<Engine::SceneObject>> AdditionalRoots;
 
  private:
   std::vector<Engine::Ref<BaseTutorialManager>> _allTutorials;

@@ -27,9 +27,13 @@ struct BaseTutorialManagerTest : StageTest {
   static std::vector<std::string> TakeCalls() { return std::exchange(calls, {}); }
 
   Engine::SceneObject& root = Build(
-      R"(<TutorialRoot><BaseTutorialManager name="Lesson" stepToggle="#Steps"><TransformToggle id="Steps">
+      R"(<Object><TutorialRoot><field of="additionalRoots"><item value="#Elsewhere"/></field>
+             <BaseTutorialManager name="Lesson" stepToggle="#Steps"><TransformToggle id="Steps">
                <ProbedStep name="1"/><ProbedStep name="2"/><ProbedStep name="3"/>
-             </TransformToggle></BaseTutorialManager></TutorialRoot>)");
+             </TransformToggle></BaseTutorialManager></TutorialRoot>
+           <Object id="Elsewhere"><BaseTutorialManager name="Guest" stepToggle="#Step"><TransformToggle id="Step">
+               <ProbedStep name="1"/>
+             </TransformToggle></BaseTutorialManager></Object></Object>)");
   BaseTutorialManager& lesson = Get<BaseTutorialManager>("Lesson");
 };
 
@@ -71,6 +75,10 @@ TEST_F(BaseTutorialManagerTest, OthersWaitWhileItShowsOrHoldsTheLock) {
   EXPECT_TRUE(isActive());
   lesson.HideTutorial();
   EXPECT_FALSE(isActive());
+  BaseTutorialManager& guest = Get<BaseTutorialManager>("Guest");
+  guest.ShowTutorial();
+  EXPECT_TRUE(isActive());
+  guest.HideTutorial();
   TutorialRoot::Instance()->SetTutorialActive(lesson);
   EXPECT_TRUE(isActive());
   lesson.Object().Destroy();
