@@ -165,7 +165,9 @@ void AdminGift::Reveal() const {
     for (const auto& reward : rewards.Rewards) {
       if (!Tovra::IsCard(reward->RewardType)) RewardManager::ShowDooberForReward(rewards, *reward);
     }
-    if (hasCash) Presentation::Current().Rewards().DropCash(IconsOfCash);
+    // An event's balance is of other cash than home's.
+    if (hasCash && !EventManager::IsCurrentLocationEvent())
+      Presentation::Current().Rewards().DropCash(IconsOfCash);
   };
   RewardsSource cards = _rewards;
   std::erase_if(cards.Rewards, [](const auto& reward) { return !Tovra::IsCard(reward->RewardType); });

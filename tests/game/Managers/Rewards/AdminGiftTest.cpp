@@ -47,6 +47,7 @@ TEST_F(AdminGiftTest, EveryRowIsGivenOnceInItsQuantityAndAtHome) {
   gift->Reveal();
   gift->Reveal();
   EXPECT_EQ(state->Gems(), 150);
+  EXPECT_THAT(screens.Seen, IsEmpty()) << "the event's balance gets none of the cash";
 }
 
 TEST_F(AdminGiftTest, AllButItsCardsFliesToWhereItIsKept) {
