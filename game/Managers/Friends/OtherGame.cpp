@@ -13,6 +13,8 @@
 #include "game/Economy/EconomyQueries.h"
 #include "game/Managers/Inbox/BaseLinkAction.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/Online/StartNotes.h"
+#include "game/Online/Whereabouts.h"
 #include "game/Saving/BackupFile.h"
 #include "game/Saving/GameStateSaveManager.h"
 #include "game/Saving/LocalCopies.h"
@@ -148,6 +150,8 @@ bool OtherGame::GoOnWith(const Path& file) {
   const Engine::Ptr<GameState> other = Read(file).Game;
   GameStateSaveManager& saves = *GameStateSaveManager::Instance();
   const Path present = NewFile(Folder(), "");
+  // He has come far enough with that one to choose.
+  StartNotes(Whereabouts::Current().Folder()).NoteStay();
   const bool isKept = other && Engine::Guarded("keeping the present game", [&] {
                         Engine::Files::Write(present, saves.Save());
                         Trial{present, file}.Write();

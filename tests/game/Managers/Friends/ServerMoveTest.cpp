@@ -13,6 +13,7 @@
 #include "game/Online/ApiResponse.h"
 #include "game/Online/ServerSettings.h"
 #include "game/Online/Whereabouts.h"
+#include "game/Saving/GameStateSaveManager.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/InboxState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -241,6 +242,21 @@ TEST_F(ServerMoveTest, WhoGoesFromServerToServerFindsBothGamesAtHome) {
   std::set<std::string> servers;
   for (const auto& file : OtherGame::All()) servers.insert(OtherGame::Read(file).Server);
   EXPECT_THAT(servers, testing::UnorderedElementsAre("http://other.invalid", "http://third.invalid"));
+}
+
+TEST_F(ServerMoveTest, HeMayLookIntoHisGamesOneAfterTheOther) {
+  Start();
+  dataFolder.Write("OtherGames/1.json", GameStateSaveManager::Instance()->Save());
+  State().AddGems(1000, false, "test");
+  for (int look = 0; look < 5; look++) {
+    Screens::Show("PopupOtherGame");
+    const int gems = OtherGame::Read(OtherGame::All().front()).Game->Gems();
+    PopupOtherGame::Instance()->OnTakeClicked();
+    RunUntil([] { return !BaseComponent::gameState(); });
+    AwaitCode();
+    RunFor(3);
+    EXPECT_EQ(State().Gems(), gems) << look;
+  }
 }
 
 TEST_F(ServerMoveTest, AGameThatHeWasKilledChoosingIsStillThere) {
