@@ -6,7 +6,6 @@
 #include "game/State/GameState.h"
 #include "game/State/Goals/GoalSlotState.h"
 #include "game/State/Goals/GoalState.h"
-#include "game/State/Tournament/TournamentEventState.h"
 
 namespace Tovra {
 
@@ -33,9 +32,8 @@ Engine::Ptr<GoalState> GoalSlotState::AssignRandomGoal() {
 
 int GoalSlotState::GoalSlotCooldownTime() const {
   constexpr int Usual = 3600;
-  const auto& tournament = TournamentEventManager::ActiveTournamentState();
-  const auto setting = IsTournamentGoalSlot && tournament ? tournament->TournamentSetting() : nullptr;
-  return setting ? setting->SlotCooldownTime : Usual;
+  const auto& tournament = TournamentEventManager::ActiveTournamentSetting();
+  return IsTournamentGoalSlot && tournament ? tournament->SlotCooldownTime : Usual;
 }
 
 }  // namespace Tovra

@@ -432,7 +432,7 @@ const GoalKind MainKinds[] = {
      .FindWay = [](const GoalState& goal) { return To<HasCommunity>(goal, "DiscordPopup"); }},
     {.Type = "EarnTournamentPoints",
      .Measure = Total<&SavedTotals::TotalTournamentPointsEarned>,
-     .IsOffered = [](const Setting&) { return bool(TournamentEventManager::ActiveTournamentState()); },
+     .IsOffered = [](const Setting&) { return TournamentEventManager::IsPlayerInActiveTournament(); },
      .Icon = TrophyIcon,
      .FindWay = GoalWays::ToTournament},
 };

@@ -50,6 +50,10 @@ const State& FirstUncollected(bool isOfEvent) {
   return NoRecord<TournamentEventState>;
 }
 
+const Setting& SettingOf(const State& tournament) {
+  return tournament ? tournament->TournamentSetting() : NoRecord<TournamentEventSetting>;
+}
+
 bool IsSaved(const State& tournament) {
   const auto& game = GameStateManager::State();
   return game && FindRecord(game->Challenges->AllTournamentState, tournament->Key) == tournament;
@@ -79,6 +83,10 @@ const State& TournamentEventManager::ActiveTournamentState() {
   return game ? game->Challenges->RunningTournament() : NoRecord<TournamentEventState>;
 }
 
+const Setting& TournamentEventManager::ActiveTournamentSetting() {
+  return SettingOf(ActiveTournamentState());
+}
+
 const State& TournamentEventManager::TournamentWithUncollectedRewards() { return FirstUncollected(false); }
 
 const State& TournamentEventManager::UncollectedEventTournamentState() { return FirstUncollected(true); }
@@ -105,9 +113,12 @@ const Setting& TournamentEventManager::LiveOrUpcomingTournament() {
   return live ? live : NextUpcomingTournament();
 }
 
+const Setting& TournamentEventManager::UncollectedTournamentSetting() {
+  return SettingOf(TournamentWithUncollectedRewards());
+}
+
 const Setting& TournamentEventManager::UncollectedOrLiveTournamentSetting() {
-  const State& uncollected = TournamentWithUncollectedRewards();
-  return uncollected ? uncollected->TournamentSetting() : LiveTournamentSetting();
+  return TournamentWithUncollectedRewards() ? UncollectedTournamentSetting() : LiveTournamentSetting();
 }
 
 bool TournamentEventManager::IsPlayerEligible() {

@@ -30,6 +30,8 @@ class TournamentEventManager final : public BaseGameManager<TournamentEventManag
   static std::vector<State> AllTournamentsWithState();
   // Joined, and still running.
   static const State& ActiveTournamentState();
+  static bool IsPlayerInActiveTournament() { return ActiveTournamentState() != nullptr; }
+  static const Setting& ActiveTournamentSetting();
   // Ended, and the player has scored.
   static const State& TournamentWithUncollectedRewards();
   static const State& UncollectedOrActiveTournamentState();
@@ -39,6 +41,7 @@ class TournamentEventManager final : public BaseGameManager<TournamentEventManag
   // The one to announce.
   static const Setting& NextUpcomingTournament();
   static const Setting& LiveOrUpcomingTournament();
+  static const Setting& UncollectedTournamentSetting();
   static const Setting& UncollectedOrLiveTournamentSetting();
 
   static bool IsPlayerEligible();

@@ -50,9 +50,9 @@ void Begin(GoalSlotState& slot, const Goal& setting) {
 
 std::vector<Goal> TournamentGoalManager::AllGoalSettings() {
   const auto& all = GameSettingsManager::Settings().TournamentGoals;
-  const auto& tournament = TournamentEventManager::ActiveTournamentState();
-  if (!tournament || tournament->TournamentSetting()->GoalGroup.empty()) return all;
-  const std::string& group = tournament->TournamentSetting()->GoalGroup;
+  const auto& tournament = TournamentEventManager::ActiveTournamentSetting();
+  if (!tournament || tournament->GoalGroup.empty()) return all;
+  const std::string& group = tournament->GoalGroup;
   std::vector<Goal> goals;
   std::ranges::copy_if(all, std::back_inserter(goals), [&](const Goal& goal) {
     return goal->TournamentGroupId == group && IsOffered(*goal);
