@@ -27,6 +27,7 @@ Keepsakes::Keepsakes(GameState& game) {
   Add("gems", game.Gems() + GemDeposit::Held(), game.Totals->TotalGemsSpent);
   Add("research points", game.Business->SkillPoints, game.Totals->TotalSkillPointsSpent);
   Add("purchases", game.Commerce->TotalPurchaseCount);
+  Add("cents paid", game.Commerce->TotalMoneySpent * 100);
   Add("goals", game.Totals->TotalGoalsFinished);
   Add("crates", game.Totals->TotalCratesOpened);
   Add("renovations", game.Totals->TotalRenovationCount);

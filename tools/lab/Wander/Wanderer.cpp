@@ -412,12 +412,12 @@ void Wanderer::Restart(bool isKilled) {
   _session.played.server.Network.Rules.assign(1, {.Delay = _random.Range(0.0f, 2.0f)});
   const bool wasOnTrial = OtherGame::IsOnTrial();
   _session.played.Restart(seconds, isKilled);
-  if (wasOnTrial && !OtherGame::IsOnTrial()) FindGameThatWasOnTrial();
   // After some short stays in a row on a server, he is asked at its door.
   if (const auto door = Engine::FindNamed(Engine::World::Current().Root(), "Doorstep")) {
     _session.Fingers[0].Tap(*Engine::FindNamed(*door, "Retry"));
     AwaitGame();
   }
+  if (wasOnTrial && !OtherGame::IsOnTrial()) FindGameThatWasOnTrial();
   _session.played.platform.SetFrameLength(FrameSeconds);
   _newcomer.Return();
   _session.played.game.RunFor(1);
