@@ -106,6 +106,18 @@ bool GoesOn(const OtherGame::Found& later, const OtherGame::Found& earlier) {
          game.Totals->TimeSpentInGame >= earlier.Game->Totals->TimeSpentInGame;
 }
 
+// What he has chosen is saved as his game, and needs no copy.
+void AcceptChoice() {
+  if (!OtherGame::IsOnTrial()) return;
+  Engine::Guarded("the end of a game's trial", [] {
+    // Whoever was killed as he chose it may be playing the one before.
+    if (const Trial trial = Trial::Read(); trial.IsUnderWay) remove(trial.Chosen);
+  });
+  // Also one that could not be read.
+  std::error_code ignored;
+  remove(Folder() / TrialFile, ignored);
+}
+
 void KeepBrought(const Path& folder) {
   if (!exists(folder / Brought)) return;
   const Path kept = NewFile(folder, Visit);
@@ -151,6 +163,7 @@ bool OtherGame::GoOnWith(const Path& file) {
   GameStateSaveManager& saves = *GameStateSaveManager::Instance();
   const Path present = NewFile(Folder(), "");
   // He has come far enough with that one to choose.
+  AcceptChoice();
   StartNotes(Whereabouts::Current().Folder()).NoteStay();
   const bool isKept = other && Engine::Guarded("keeping the present game", [&] {
                         Engine::Files::Write(present, saves.Save());
@@ -174,13 +187,7 @@ bool OtherGame::IsOnTrial() { return exists(Folder() / TrialFile); }
 
 void OtherGame::EndTrial() {
   if (!IsOnTrial()) return;
-  Engine::Guarded("the end of a game's trial", [] {
-    // Whoever was killed as he chose it may be playing the one before.
-    if (const Trial trial = Trial::Read(); trial.IsUnderWay) remove(trial.Chosen);
-  });
-  // Also one that could not be read.
-  std::error_code ignored;
-  remove(Folder() / TrialFile, ignored);
+  AcceptChoice();
   // He has chosen an older one.
   GoOnAsBefore();
 }

@@ -256,6 +256,7 @@ TEST_F(ServerMoveTest, HeMayLookIntoHisGamesOneAfterTheOther) {
     AwaitCode();
     RunFor(3);
     EXPECT_EQ(State().Gems(), gems) << look;
+    EXPECT_EQ(OtherGame::All().size(), 1u) << "he has two";
   }
 }
 
