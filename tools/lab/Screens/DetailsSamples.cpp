@@ -74,9 +74,14 @@ void ShowIdleIncome(bool isLong) {
       {.Seconds = isLong ? 43'199.0 : 8040.0, .Income = isLong ? Fortune : 18.4e6}, isLong ? "3" : "", true);
 }
 
+// It waits in towns that the player is not in.
 void ShowWaitingCash(bool isLong) {
-  Here().UncollectedCash = isLong ? Fortune : 950;
-  Screens::Show("PopupIdleIncome");
+  GameState& game = *BaseComponent::gameState();
+  game.FindOrCreateCountryState("1");
+  GrowLocationState& town = *game.FindOrCreateLocationState("1");
+  town.IsUnlocked = true;
+  town.UncollectedCash = isLong ? Fortune : 18.4e6;
+  Screens::Show("PopupIdleIncome", {.Key = "1"});
 }
 
 void ShowSlowRoom(bool isLong) {
