@@ -29,6 +29,8 @@ class TextLayout {
   float CapitalHeight() const { return _capitalHeight; }
   // The depth that the eye takes for the middle: halfway from the first capitals' top to the last base line.
   float MiddleDepth() const { return _middleDepth; }
+  // Whether a word was wider than a line.
+  bool HasBrokenWord() const { return _brokeWord; }
 
   // A width or height that is not above 0 sets no limit.
   void Arrange(std::string_view text, const TextStyle& style, float wrapWidth);

@@ -201,7 +201,9 @@ void TextMesh::AddLayer(const Placing& placing, const Layer& layer) {
 Vector2 MeasureText(std::string_view text, const TextStyle& style, float wrapWidth) {
   TextLayout& layout = TextLayout::Shared();
   layout.Arrange(text, style, wrapWidth);
-  return layout.Size();
+  const bool shrinksWord = style.ShrinksToFit && layout.HasBrokenWord();
+  const float scale = shrinksWord ? layout.ShrinkInto({wrapWidth, 0}) : 1;
+  return layout.Size() * scale;
 }
 
 }  // namespace Engine

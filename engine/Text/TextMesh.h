@@ -68,7 +68,8 @@ class TextMesh {
   mutable float _pixelsPerUnit = 1;
 };
 
-// The room that a text needs to be built without shrinking. The width counts only where the style wraps.
+// The room that a text needs to be built without shrinking, but for a word that is wider than a line of a
+// text that shrinks. The width counts only where the style wraps.
 Vector2 MeasureText(std::string_view text, const TextStyle& style, float wrapWidth);
 
 }  // namespace Engine

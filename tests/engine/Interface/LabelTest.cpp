@@ -41,5 +41,12 @@ TEST_F(LabelTest, TheLinesOfACenteredTextAreAboutEquallyLong) {
   }
 }
 
+TEST_F(LabelTest, AWordThatShrinksToTheWidthAsksForOneLine) {
+  Build(R"(<Label name="Sign" wraps="true" shrinks="true" text="Renovieren"/>)");
+  const Label& label = Get<Label>("Sign");
+  const Vector2 whole = label.PreferredSize(0);
+  EXPECT_NEAR(label.PreferredSize(0.8f * whole.X).Y, 0.8f * whole.Y, 0.05f * whole.Y);
+}
+
 }  // namespace
 }  // namespace Engine
