@@ -232,6 +232,14 @@ TEST_F(FeatureLessonsTest, ASignEndsTheLessonOnSigns) {
   EXPECT_EQ(StepOf(lesson), 0);
 }
 
+TEST_F(FeatureLessonsTest, WhoeverRaisesHisRoomsDuringTheLessonOnSignsReachesTheirButtons) {
+  const FeatureTutorialManager& lesson = Begin("HUDAlertTutorialManager");
+  played.RunUntil([&] { return ShowsHand(lesson); });
+  played.game.RunFor(1);
+  Tap("DispensaryController/RoomUpgradeButton");
+  EXPECT_TRUE(Screens::IsVisible("PopupDispensaryDetails"));
+}
+
 TEST_F(FeatureLessonsTest, TheSignOfALessonWaitsWhileAnotherOneIsGiven) {
   const auto hasSign = [] {
     return static_cast<bool>(HUDAlertController::Instance()->FindUIForAlert("BottleneckTutorialReady"));
