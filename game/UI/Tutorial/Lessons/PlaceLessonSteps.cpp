@@ -24,6 +24,7 @@ struct LocationUnlockedTutorialStep1 final : LessonStep {
 
 // The town opens, which takes a moment to be seen.
 struct LocationUnlockedTutorialStep2 final : LessonStep {
+  bool IsDue() const override { return LessonStep::IsDue() || _secondsOpen > 0; }
   void Step() override {
     const auto& town = gameState()->FindLocationState(SecondTown);
     if (town && town->IsUnlocked) _secondsOpen += Engine::Clock::Current().FrameSeconds();

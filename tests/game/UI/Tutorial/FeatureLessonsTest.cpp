@@ -95,6 +95,29 @@ TEST_F(FeatureLessonsTest, WhoeverClosesTheMapTwiceIsLeftAloneAndNothingStaysLoc
   EXPECT_TRUE(Screens::IsVisible("PopupSettings"));
 }
 
+TEST_F(FeatureLessonsTest, WhoeverHasSpentTheCashForAnotherPlaceMayPressAllButtonsAgain) {
+  const auto expectFreedom = [this](std::string_view name) {
+    SCOPED_TRACE(name);
+    State().CurrentCountryState()->SetCash(1e30);
+    FeatureTutorialManager& lesson = Begin(name);
+    played.game.RunFor(1);
+    EXPECT_TRUE(ShowsHand(lesson));
+    State().CurrentCountryState()->SetCash(0);
+    played.game.RunFor(1);
+    EXPECT_FALSE(ShowsHand(lesson));
+    Tap("HUDSettingsButton/Button");
+    EXPECT_TRUE(Screens::IsVisible("PopupSettings"));
+    Screens::HideAll();
+    State().CurrentCountryState()->SetCash(1e30);
+    played.game.RunFor(1);
+    EXPECT_TRUE(ShowsHand(lesson));
+    lesson.Conclude();
+  };
+  expectFreedom("LocationUnlockedTutorialManager");
+  for (const char* town : {"2", "3", "4", "5"}) Bench::BuildBusiness({.LocationId = town});
+  expectFreedom("CountryUnlockTutorial");
+}
+
 TEST_F(FeatureLessonsTest, OnTheMapOnlyTheNextStopAnswersWhileThatIsTaught) {
   for (const char* town : {"2", "3", "4", "5"}) Bench::BuildBusiness({.LocationId = town});
   State().CurrentCountryState()->SetCash(1e30);
