@@ -191,6 +191,8 @@ void TutorialStep11::Step() {
                      : Screens::IsAnyVisible() ? nullptr
                                                : OnHud("Store"));
   HostRoot->SetActive(static_cast<bool>(FollowCrate->Target));
+  StoreSpeech->SetActive(IsOnTop(Store));
+  FloorSpeech->SetActive(!IsOnTop(Store));
   LeadBack();
   if (!hasOpened || Screens::IsVisible("PopupRewards")) return;
   // What comes next is shown on the floor.
@@ -211,6 +213,8 @@ void TutorialStep11::Fields(FieldList& f) {
   TutorialStepController::Fields(f);
   f("HostRoot", HostRoot);
   f("FollowCrate", FollowCrate);
+  f("StoreSpeech", StoreSpeech);
+  f("FloorSpeech", FloorSpeech);
 }
 
 }  // namespace Tovra

@@ -91,6 +91,8 @@ class TutorialStep11 final : public TutorialStepController {
   // Shown until the crate opens.
   Engine::Ref<Engine::SceneObject> HostRoot;
   Engine::Ref<TransformFollowTarget> FollowCrate;
+  // What Grandma says there, and to whoever has left again.
+  Engine::Ref<Engine::SceneObject> StoreSpeech, FloorSpeech;
 
  private:
   // Whoever strolls on through the store is led back to the crate.

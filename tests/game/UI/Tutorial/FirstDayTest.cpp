@@ -18,6 +18,7 @@
 #include "game/State/GameState.h"
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
+#include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Popup/Screens.h"
@@ -133,6 +134,22 @@ TEST_F(FirstDayTest, OneHandAtATimeShowsTheWay) {
   EXPECT_TRUE(Engine::FindNamed(
       Engine::FindBelow<TutorialManager>(TutorialRoot::Instance()->Object())->Object(), "Tapping hand"));
   EXPECT_FALSE(TutorialPointController::Instance()->IsShowing());
+}
+
+TEST_F(FirstDayTest, WhoeverLeavesTheStoreWithoutHisCrateReachesTheButtonsOfHisTables) {
+  Bench::BuildBusiness({.LocationId = "Tutorial", .Rooms = 1, .Level = 5});
+  State().CurrentCountryState()->SetCash(1000);
+  StartAt(14);
+  played.game.RunFor(2);
+  Screens::HideAll();
+  played.game.RunFor(2);
+  const auto button = Engine::FindByPath(Engine::World::Current().Root(), "PlotUpgradeButton");
+  ASSERT_TRUE(button);
+  played.LookAt(button->transform().WorldPosition().X);
+  const int level = State().CurrentLocationState()->Plots.front()->Level;
+  Engine::ScriptedFinger(played.platform, Engine::Application::Current()).Tap(*button);
+  played.game.RunFor(1);
+  EXPECT_GT(State().CurrentLocationState()->Plots.front()->Level, level);
 }
 
 TEST_F(FirstDayTest, AGameThatIsRestoredInTheMiddleOfAFrameBeginsAfterIt) {
