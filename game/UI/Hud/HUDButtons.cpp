@@ -19,6 +19,7 @@
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Components/Arrangement/OptionalParts.h"
+#include "game/UI/Hud/HUDController.h"
 #include "game/UI/Popup/Screens.h"
 
 using namespace Engine;
@@ -87,7 +88,8 @@ void SettingsButtonController::Fields(FieldList& f) {
 void TopLocationInfo::Step() {
   if (!BadgeRoot || !gameState()) return;
   const Ptr<GrowLocationState>& location = gameState()->CurrentLocationState();
-  BadgeRoot->SetActive(location && location->IsUnlocked && PlaceOffers::CanRenovate(*location));
+  BadgeRoot->SetActive(location && location->IsUnlocked && PlaceOffers::CanRenovate(*location) &&
+                       HUDController::OpensRenovationHere());
 }
 
 void TopLocationInfo::Fields(FieldList& f) { f("badgeRoot", BadgeRoot); }

@@ -51,10 +51,13 @@ void HUDController::RefreshTutorialElementVisibility() {
   SetAllActive(ManagerCollectionElements, showsCollections);
 }
 
+bool HUDController::OpensRenovationHere() {
+  return GameSettingsManager::GetTotalPrestigeCount(gameState()->CurrentLocationId) >= 2;
+}
+
 void HUDController::LocationInfoClicked() {
-  const std::string& locationId = gameState()->CurrentLocationId;
-  if (GameSettingsManager::GetTotalPrestigeCount(locationId) < 2) return;
-  Screens::Show("PopupPrestige", {.Key = locationId, .Source = "hud"});
+  if (!OpensRenovationHere()) return;
+  Screens::Show("PopupPrestige", {.Key = gameState()->CurrentLocationId, .Source = "hud"});
 }
 
 void HUDController::Started() {

@@ -21,6 +21,8 @@ class HUDController final : public Singleton<HUDController> {
   void ShowLocationOverPopup() { Place(LocationHUD, true); }
   void RefreshTutorialElementVisibility();
 
+  // Grandma's garage is left through its own door.
+  static bool OpensRenovationHere();
   void LocationInfoClicked();
 
   void Started() override;

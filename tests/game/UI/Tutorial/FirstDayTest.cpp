@@ -21,6 +21,8 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Root/SavedGuidance.h"
+#include "game/UI/Hud/HUDButtons.h"
+#include "game/UI/Hud/HUDController.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Tutorial/Aids/TutorialPointController.h"
 #include "game/UI/Tutorial/TutorialManager.h"
@@ -172,6 +174,8 @@ TEST_F(FirstDayTest, TheHandLeadsOutOfTheGarage) {
   played.game.RunFor(10);
   const auto hand = Engine::FindNamed(TutorialPointController::Instance()->Object(), "Tapping hand");
   ASSERT_TRUE(hand);
+  const auto sign = Engine::FindBelow<TopLocationInfo>(HUDController::Instance()->Object());
+  EXPECT_FALSE(sign->BadgeRoot->IsActive()) << "a tap there opens nothing";
   Engine::ScriptedFinger(played.platform, Engine::Application::Current()).Tap(*hand);
   played.game.RunFor(1);
   EXPECT_TRUE(Screens::IsVisible("PopupPrestige"));
