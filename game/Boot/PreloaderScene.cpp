@@ -48,7 +48,7 @@ const Engine::ComponentRegistration<PreloaderScene> RegisteredPreloaderScene;
 void SyncManagers() {
   if (!GameStateManager::Instance()) return;
   const std::optional<Timestep> timeAway = GameStateManager::Instance()->ConsumePendingSync();
-  if (timeAway && IdleIncomeManager::Instance()) IdleIncomeManager::Instance()->OnTimeSync(*timeAway);
+  if (timeAway && IdleIncomeManager::Instance()) IdleIncomeManager::Instance()->ApplyBootTimeSync(*timeAway);
   if (timeAway && SideGigManager::Instance()) SideGigManager::Instance()->ApplyBootTimeSync(*timeAway);
 }
 

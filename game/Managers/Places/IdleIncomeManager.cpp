@@ -86,6 +86,11 @@ void IdleIncomeManager::OnTimeSync(const Timestep& step) {
   StartRoutine(HandOff(_waiting));
 }
 
+void IdleIncomeManager::ApplyBootTimeSync(const Timestep& timeAway) {
+  _waiting = {};
+  OnTimeSync(timeAway);
+}
+
 Engine::Routine<> IdleIncomeManager::HandOff(Timestep step) {
   _waitingToShow = true;
   const bool mayReward = co_await WaitForLeave(&Presentation::MayGivePendingReward);

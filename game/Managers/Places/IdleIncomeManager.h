@@ -20,6 +20,8 @@ class IdleIncomeManager final : public BaseGameManager<IdleIncomeManager> {
   void Started() override;
   // An earlier step that has yet to be shown at that location is shown with it.
   void OnTimeSync(const Timestep& step);
+  // All absences up to the end of the boot, of which it may have heard one by one.
+  void ApplyBootTimeSync(const Timestep& timeAway);
 
  private:
   Engine::Routine<> HandOff(Timestep step);

@@ -476,6 +476,15 @@ TEST_F(IdleIncomeTest, WhoLeavesTheGameOnAJourneyIsWelcomedAtItsEnd) {
   EXPECT_TRUE(Screens::IsVisible("PopupIdleIncome"));
 }
 
+TEST_F(IdleIncomeTest, WhoHasQuitIsWelcomedWithTheTimeAndTheCashOfOneAbsence) {
+  Furnish(played, {.Rooms = 1, .Level = 5});
+  Country().SetCash(0);
+  played.Restart(7200);
+  played.RunUntil([] { return Screens::IsVisible("PopupIdleIncome"); });
+  EXPECT_EQ(TextOf("TimeLabel"), "2h");
+  EXPECT_NEAR(NumberFormat::Parse(TextOf("ProfitLabel")) / Country().Cash(), 1, 0.01);
+}
+
 TEST_F(IdleIncomeTest, NothingIsLostOrDoubledByAPauseAJourneyOrTheEndOfTheGame) {
   const std::pair<const char*, std::function<void()>> interruptions[] = {
       {"pause", [&] { Bench::StayAway(played, 7200); }},
