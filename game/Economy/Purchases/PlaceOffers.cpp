@@ -126,10 +126,9 @@ Engine::Ptr<LocationGameSettings> PlaceOffers::TownToBuy() {
 
 Engine::Ptr<GrowLocationState> PlaceOffers::TownToRenovate() {
   if (!PlayedGame::State()) return {};
+  if (!EventQueries::IsCurrentLocationEvent()) return FirstInCountries(HighestEarnerToRenovate);
   const auto& here = PlayedGame::State()->CurrentLocationState();
-  if (here && IsWorthRenovating(*here)) return here;
-  if (EventQueries::IsCurrentLocationEvent()) return {};
-  return FirstInCountries(HighestEarnerToRenovate);
+  return here && IsWorthRenovating(*here) ? here : nullptr;
 }
 
 EPrestigeGrowLocationResult PlaceOffers::CanPrestigeLocation(std::string_view locationId) {

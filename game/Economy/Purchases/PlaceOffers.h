@@ -28,8 +28,8 @@ struct PlaceOffers {
   // The next that can be bought now with the cash at hand: in the player's country, or else in the one that
   // he opened last. Cash of different countries can't be compared. Missing when there is none.
   static Engine::Ptr<LocationGameSettings> TownToBuy();
-  // Where a renovation helps the player most: where he stands, or else the highest earner among the towns
-  // that can be renovated, with the countries in the same order. At an event, nowhere else.
+  // Where a renovation helps the player most: the highest earner among the towns that can be renovated, with
+  // the countries in the same order. At an event, nowhere else.
   static Engine::Ptr<GrowLocationState> TownToRenovate();
   static EPrestigeGrowLocationResult CanPrestigeLocation(std::string_view locationId);
   static bool CanRenovate(const GrowLocationState& location);

@@ -91,6 +91,8 @@ TEST_F(EconomyQueriesTest, AnOfferWhereThePlayerIsComesBeforeAnyAbroad) {
     EXPECT_EQ(idOf(Queries::CheapestNextAffordableLocationUnlock()), test.Unlock);
     EXPECT_EQ(idOf(Queries::CheapestNextAffordableRenovation()), test.Renovation);
   }
+  Plant("2", 1, 9);
+  EXPECT_EQ(idOf(Queries::CheapestNextAffordableRenovation()), "2") << "it earns more for the same purse";
 }
 
 TEST_F(EconomyQueriesTest, ARenovationThatLacksPowerHidesNoOther) {
