@@ -59,11 +59,15 @@ void FeatureTutorialManager::Conclude() {
 }
 
 void FeatureTutorialManager::FallBack() {
-  HideTutorial();
   // At an event, a lesson of home has lost its place.
-  if (std::exchange(_hasFallenBack, true) || !OwnLesson().HasPlace())
-    return LessonManager::Instance()->Leave(OwnLesson());
+  if (std::exchange(_hasFallenBack, true) || !OwnLesson().HasPlace()) return GiveWay();
+  HideTutorial();
   ShowTutorial();
+}
+
+void FeatureTutorialManager::GiveWay() {
+  HideTutorial();
+  LessonManager::Instance()->Leave(OwnLesson());
 }
 
 bool FeatureTutorialManager::IsShowing() const {

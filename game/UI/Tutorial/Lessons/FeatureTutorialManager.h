@@ -26,6 +26,8 @@ class FeatureTutorialManager : public BaseTutorialManager {
   void Conclude();
   // What the player would need for this step is gone: he begins anew, but only once in a visit.
   void FallBack();
+  // For now: he may have it once more.
+  void GiveWay();
   bool IsShowing() const override;
 
   void Created() override { BaseTutorialManager::HideTutorial(); }

@@ -28,6 +28,9 @@ const ComponentRegistration<LessonStep> RegisteredLessonStep;
 
 constexpr double SecondsBetweenSearches = 0.25;
 constexpr float SecondsToRead = 0.6f;
+constexpr double SecondsToHeed = 60;
+// Whoever has put the phone down ignores nobody.
+constexpr double SecondsToRest = 10;
 // He may look around, and is then led back.
 constexpr double SecondsToStroll = 10;
 // What the HUD covers on either side.
@@ -50,7 +53,7 @@ void LessonStep::Tapped(const Touch&) {
 void LessonStep::OnStepStart() {
   TutorialStepController::OnStepStart();
   _target = nullptr;
-  _nextSearch = _secondsGone = _secondsAstray = 0;
+  _nextSearch = _secondsGone = _secondsIgnored = _secondsIdle = _secondsAstray = 0;
   _hasScrolled = false;
   _isNeeded = true;
   Content->SetActive(false);
@@ -70,10 +73,12 @@ void LessonStep::Step() {
   Content->SetActive(isShown);
   Point(target);
   Narrow(IsStrict ? target.Get() : nullptr);
+  const bool isIgnored = IsIgnored(isShown);
   const bool isWaiting = isShown || stand == Stand::Covered || !IsDue();
   _secondsGone = isWaiting ? 0 : _secondsGone + Clock::Current().FrameSeconds();
-  if (_secondsGone < Patience) return;
+  if (!isIgnored && _secondsGone < Patience) return;
   const auto lesson = FindAbove<FeatureTutorialManager>(Object());
+  if (isIgnored) return lesson->GiveWay();
   MayClose ? lesson->Conclude() : lesson->FallBack();
 }
 
@@ -138,6 +143,13 @@ void LessonStep::Point(const Ref<SceneObject>& target) {
   const Vector2 place = target->transform().WorldBounds().Center();
   HandFollow->Object().Child(0).transform().SetRotation(TurnTowards(place));
   if (Place.empty() && target->IsWithin(GameScene::Instance()->Object())) LeadBackTo(*target);
+}
+
+bool LessonStep::IsIgnored(bool isShown) {
+  const double seconds = Clock::Current().FrameSeconds();
+  _secondsIdle = TouchController::GetTouches().empty() ? _secondsIdle + seconds : 0;
+  if (isShown && _secondsIdle < SecondsToRest) _secondsIgnored += seconds;
+  return _secondsIgnored >= SecondsToHeed;
 }
 
 void LessonStep::LeadBackTo(const SceneObject& target) {

@@ -66,6 +66,8 @@ class LessonStep : public TutorialStepController {
   Stand FindStand() const;
   Engine::Ref<Engine::SceneObject> FindTarget();
   void Point(const Engine::Ref<Engine::SceneObject>& target);
+  // The player goes on with something else, while all other lessons wait for this one.
+  bool IsIgnored(bool isShown);
   // Brings the camera there, and again whenever the player has strolled away.
   void LeadBackTo(const Engine::SceneObject& target);
   void Narrow(const Engine::SceneObject* target);
@@ -73,6 +75,8 @@ class LessonStep : public TutorialStepController {
   Engine::Ref<Engine::SceneObject> _target;
   double _nextSearch = 0;
   double _secondsGone = 0;
+  double _secondsIgnored = 0;
+  double _secondsIdle = 0;
   double _secondsAstray = 0;
   bool _hasScrolled = false;
   bool _isNarrow = false;

@@ -263,6 +263,19 @@ TEST_F(FeatureLessonsTest, WhoeverRaisesHisRoomsDuringTheLessonOnSignsReachesThe
   EXPECT_TRUE(Screens::IsVisible("PopupDispensaryDetails"));
 }
 
+TEST_F(FeatureLessonsTest, WhoeverPlaysOnForAMinuteWithoutHeedingALessonIsKeptFromNothing) {
+  const FeatureTutorialManager& lesson = Begin("LocationUnlockedTutorialManager");
+  played.game.RunFor(120);
+  EXPECT_TRUE(ShowsHand(lesson)) << "he may have put the phone down";
+  for (int seconds = 0; seconds < 60; seconds += 5) {
+    Engine::ScriptedFinger(played.platform, Engine::Application::Current()).Tap(Engine::View::Center());
+    played.game.RunFor(5);
+  }
+  EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
+  Tap("HUDSettingsButton/Button");
+  EXPECT_TRUE(Screens::IsVisible("PopupSettings"));
+}
+
 TEST_F(FeatureLessonsTest, TheSignOfALessonWaitsWhileAnotherOneIsGiven) {
   const auto hasSign = [] {
     return static_cast<bool>(HUDAlertController::Instance()->FindUIForAlert("BottleneckTutorialReady"));
