@@ -119,11 +119,13 @@ void EventLeaderboardManager::Schedule() {
 }
 
 void EventLeaderboardManager::CheckToJoin() {
-  if (!GameStateManager::State() || !EventManager::IsCurrentLocationEvent()) return;
+  if (!GameStateManager::State()) return;
   const auto& event = EventManager::ActivePlayerEvent();
-  const auto& setting = EventManager::CurrentLocationEventSetting();
-  if (!event || event->eventSetting() != setting || setting->LeaderboardRewardGroup.empty()) return;
+  const auto setting = event ? event->eventSetting() : nullptr;
+  if (!setting || setting->LeaderboardRewardGroup.empty()) return;
   const Board board = ActiveEventLeaderboardState();
+  // Whoever has lost his place, as on a friend's server, need not come back to the event for another.
+  if (!(board && board->HasLostSeat()) && setting != EventManager::CurrentLocationEventSetting()) return;
   if (board && !board->HasLostSeat()) return GameEvents::Trigger_OnLeaderboardStateChange(true);
   const int window = board ? 0 : GameSettingsManager::Defaults().EventTournamentJoinWindow;
   if (!_joining && _patience.IsOver() && setting->TimeRemaining() > window && event->HasCompletedTutorials())

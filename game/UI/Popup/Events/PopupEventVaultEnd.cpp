@@ -147,11 +147,13 @@ void PopupEventVaultEnd::Refresh() {
 
 void PopupEventVaultEnd::ShowRank(const EventState& event) {
   const auto board = EventLeaderboardManager::ActiveEventLeaderboardState();
-  _leaderboardRoot->SetActive(static_cast<bool>(board));
-  if (!board) return;
+  const bool isKnown = board && board->IsPlaceKnown();
+  // Whoever has lost his place and found no other has none.
+  const bool isRanked = board && (board->PlayerRank() > 0 || !isKnown);
+  _leaderboardRoot->SetActive(isRanked);
+  if (!isRanked) return;
   const auto profile = ProfileState::FromGameState();
   _nameLabel->SetText(profile->Name);
-  const bool isKnown = board->IsPlaceKnown();
   _rankLabel->SetText(isKnown ? "#" + std::to_string(board->PlayerRank()) : "");
   // What he has earned since the last board counts, too.
   const double score =

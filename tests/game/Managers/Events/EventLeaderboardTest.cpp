@@ -163,6 +163,15 @@ TEST_F(EventLeaderboardTest, AServerThatLostItsDataCostsThePlayerNothing) {
   EXPECT_EQ(CountCalls("autoJoin"), 2);
 }
 
+TEST_F(EventLeaderboardTest, WhoeverHasLostHisPlaceTakesAnotherFromHomeToo) {
+  Join();
+  TravelManager::Instance()->TravelTo("1", false);
+  RunUntil([] { return State().CurrentLocationId == "1" && !TravelManager::Instance()->IsTraveling(); });
+  Board()->LeaderboardId.clear();
+  RunFor(11);
+  EXPECT_FALSE(Board()->HasLostSeat());
+}
+
 TEST_F(EventLeaderboardTest, WhoeverPlaysOfflineAtFirstIsNotLeftBehindOnceHeJoins) {
   using namespace std::chrono_literals;
   const TutorialGates::FirstLesson lesson;

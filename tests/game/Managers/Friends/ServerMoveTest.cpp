@@ -6,6 +6,7 @@
 #include "engine/Interface/TextField.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/BaseComponent.h"
+#include "game/Managers/Events/EventLeaderboardManager.h"
 #include "game/Managers/Friends/FriendStateManager.h"
 #include "game/Managers/Friends/InviteManager.h"
 #include "game/Managers/Friends/OtherGame.h"
@@ -14,10 +15,16 @@
 #include "game/Online/ServerSettings.h"
 #include "game/Online/Whereabouts.h"
 #include "game/Saving/GameStateSaveManager.h"
+#include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/Lookups/EventLookups.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/InboxState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedChallenges.h"
+#include "game/State/Tournament/TournamentEventState.h"
+#include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Popup/Prompts/PopupGenericConfirm.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Settings/PopupOtherGame.h"
@@ -130,6 +137,28 @@ TEST_F(ServerMoveTest, AtHomeAllIsAsHeLeftItUntilHeChoosesWhatHeBrings) {
   dataFolder.Write("OtherGames/Brought.json.partial", "");
   EXPECT_EQ(OtherGame::All().size(), 1u);
   EXPECT_EQ(proofs["http://server.invalid"].size(), 1u);
+}
+
+TEST_F(ServerMoveTest, ThePlaceThatHeHasWonAtAnEventComesAlong) {
+  Start();
+  const auto event = std::ranges::find_if(EventLookups::Events(), [](const auto& each) {
+    return each->HasEventEnded() && !each->IsStarterEvent();
+  });
+  ASSERT_NE(event, EventLookups::Events().end());
+  SavedChallenges& saved = *State().Challenges;
+  saved.FindOrCreateEventState((*event)->Key)->StartedTimestamp = (*event)->StartTimestamp();
+  TournamentEventState& board = *saved.FindOrCreateTournamentState((*event)->Key);
+  board.JoinedTimestamp = (*event)->StartTimestamp();
+  board.LeaderboardId = "1";
+  board.Leaderboard = Engine::MakePtr<TournamentLeaderboardState>();
+  board.Leaderboard->PlayerRank = 1;
+  board.Leaderboard->PlayerScore = 100;
+  Visit("http://other.invalid");
+  EXPECT_THAT(TakeLog(), testing::ElementsAre("FixInventory:"));
+  const auto there = EventLeaderboardManager::ActiveEventLeaderboardState();
+  ASSERT_TRUE(there);
+  EXPECT_TRUE(there->IsPlaceKnown());
+  EXPECT_EQ(there->PlayerRank(), 1);
 }
 
 TEST_F(ServerMoveTest, AClubIsKnownByItsKeyAndNotByWhoeverPassesCallsOnToIt) {
