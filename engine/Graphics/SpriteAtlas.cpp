@@ -1,5 +1,6 @@
 #include "engine/Graphics/SpriteAtlas.h"
 
+#include <algorithm>
 #include <array>
 #include <stdexcept>
 
@@ -48,6 +49,11 @@ Sprite ReadSprite(const XmlFile& file, pugi::xml_node element, Texture& page) {
   if (size[0] <= 0 || size[1] <= 0) file.Fail(element, "size must be above 0");
   const auto visible = Numbers<4>(file, element, "visible");
   const auto border = Numbers<4>(file, element, "border");
+  // Or it would be drawn over whatever stands around it.
+  const auto isShare = [](float number) { return number >= 0 && number <= 1; };
+  if (!std::ranges::all_of(visible, isShare)) file.Fail(element, "visible must lie within the sprite");
+  if (!std::ranges::all_of(border, [](float margin) { return margin >= 0; }))
+    file.Fail(element, "border must not be below 0");
   const auto pivot = Numbers<2>(file, element, "pivot");
   return {.Name = element.attribute("name").value(),
           .Page = &page,

@@ -14,6 +14,10 @@ TEST(SpriteAtlas, AMalformedIndexIsNamedWithLineAndReason) {
       {"<Sprite width='4' height='4' size='4'/>", "Kit.xml:2: size needs 2 number"},
       {"<Sprite width='2' height='2' size='2 2' pivot='0 0' visible='0 0 1 1' border='0 0 0 0' hits='1 2'/>",
        "Kit.xml:2: hits does not fit"},
+      {"<Sprite width='2' height='2' size='2 2' pivot='0 0' visible='-9 0 1 1' border='0 0 0 0'/>",
+       "Kit.xml:2: visible must lie within the sprite"},
+      {"<Sprite width='2' height='2' size='2 2' pivot='0 0' visible='0 0 1 1' border='0 0 -9 0'/>",
+       "Kit.xml:2: border must not be below 0"},
   };
   for (const auto& [sprite, message] : cases) {
     const TemporaryFolder folder;
