@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "server/Data/StoredGame.h"
 #include "server/Operator/Deeds.h"
 #include "server/Operator/Post.h"
 #include "server/Pinatas/Team.h"
@@ -57,6 +58,11 @@ std::string Restore(DataFolder& data, Arguments& arguments) {
   arguments.ExpectEnd();
   const PlayerFiles::File game = data.Players.Read(lost, Kind::Save);
   if (!game.IsWhole()) throw std::invalid_argument("the server has no saved game of his");
+  // Whoever names the two the wrong way round would replace the only copy of the game that is missed.
+  const PlayerFiles::File present = data.Players.Read(player, Kind::Save);
+  const auto secondsIn = [](const auto& file) { return StoredGame::Parse(file.Text).SecondsPlayed; };
+  if (present.IsWhole() && secondsIn(present) > secondsIn(game))
+    throw std::invalid_argument("the new player has played for longer: name first who has lost his device");
   Note(data, "restore " + lost, player, reason);
   data.Players.Write(player, Kind::Save, game.Text);
   return "";

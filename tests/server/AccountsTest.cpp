@@ -41,12 +41,12 @@ TEST_F(AccountsTest, WhoeverHasLostHisDeviceGetsHisGameAndHisAccountOnAnother) {
   };
   Save("ida", game("ida's", 90'000));
   Save("newida", game("new", 100), "tablet");
-  const auto restore = [&](const char* lost) {
-    return Operator::CarryOut(server->data(),
-                              Engine::Arguments({"restore", lost, "newida", "--reason", "x"}));
+  const auto restore = [&](const char* lost, const char* player) {
+    return Operator::CarryOut(server->data(), Engine::Arguments({"restore", lost, player, "--reason", "x"}));
   };
-  EXPECT_THROW(restore("nobody"), std::invalid_argument);
-  restore("ida");
+  EXPECT_THROW(restore("nobody", "newida"), std::invalid_argument);
+  EXPECT_THROW(restore("newida", "ida"), std::invalid_argument) << "the wrong way round";
+  restore("ida", "newida");
   EXPECT_EQ(Save("newida", game("new", 200), "tablet"), 409) << "he is told to compare both";
   EXPECT_EQ(SaveOf("newida", "tablet"), game("ida's", 90'000));
   EXPECT_EQ(Save("ida", game("ida's", 90'100), "tablet"), 200);
