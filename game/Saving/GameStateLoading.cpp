@@ -167,6 +167,8 @@ bool GameStateSaveManager::TryToLoad(std::string& text) {
 
 void GameStateSaveManager::MendLoadedGame() {
   GameState& game = *GameStateManager::State();
+  // Whoever was killed as he put it in another's place still has the other's id.
+  if (const std::string id = game.Account->mStoredPlayerId; !id.empty()) game.Account->SetPlayerID(id);
   // In every country, because the next save would write it as 0.
   for (const auto& [id, country] : game.Business->AllCountriesState) {
     if (!std::isnan(country->Cash())) continue;

@@ -22,6 +22,7 @@
 #include "game/State/Locations/DispensaryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Player/InboxState.h"
+#include "game/State/Root/PlayerIdKey.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedCommerce.h"
@@ -472,6 +473,12 @@ TEST_F(SavingTest, ARestoredGameTakesThePlaceOfTheOldOneAndKeepsWhatWasPaidFor) 
   EXPECT_FALSE(Consent::HasChosenToTell()) << "partners hear no more of him than before";
   EXPECT_EQ(Language::SelectedLanguage(), "German");
   EXPECT_EQ(QualityChoice::Current(), Quality::Standard);
+
+  // As if killed before the rest had followed the game to the disk.
+  Preferences::Current().SetString(PlayerIdKey, "me");
+  ASSERT_TRUE(Preferences::Current().FlushAndWait());
+  Start();
+  EXPECT_EQ(Live().Account->PlayerID(), "you");
 }
 
 // The server has forgotten all that either of them has taken, and knows only the last number of what went to
