@@ -49,7 +49,10 @@ void ExpectPlace(const Engine::XmlFile& layout) {
       const bool isOutside = value.find("..") != value.npos ||
                              (value.find('/') != value.npos && std::ranges::none_of(Folders, begins));
       const bool isRead = name == "Label" && attribute.name() == std::string_view("text");
-      if (isOutside && !isRead) layout.Fail(element, "no place has " + std::string(value.substr(0, 40)));
+      // It would lie over all that can be pressed.
+      const bool isOnTop = attribute.name() == std::string_view("layer");
+      if (isOnTop || (isOutside && !isRead))
+        layout.Fail(element, "no place has " + std::string(value.substr(0, 40)));
     }
     for (const pugi::xml_node child : element.children()) {
       if (child.type() == pugi::node_element) elements.push_back(child);

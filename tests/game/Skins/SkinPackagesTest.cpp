@@ -251,6 +251,8 @@ TEST_F(SkinPackagesTest, AMessageThatTheServerHandsOutIsKeptOutOfSightAndReporte
   offer("Venus &amp; Mars: 24/7");
   EXPECT_FALSE(last.HasError);
   EXPECT_EQ(shownText(), "Venus & Mars: 24/7");
+  offer(R"(On top of all" layer="Boot)");
+  EXPECT_TRUE(last.HasError);
   offer("A screen of the game", "Screens/PopupServer");
   EXPECT_TRUE(last.HasError);
   EXPECT_EQ(shownText(), "Venus & Mars: 24/7");
