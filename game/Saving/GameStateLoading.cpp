@@ -92,8 +92,7 @@ bool GameStateSaveManager::LoadGameState(const Engine::Ptr<GameState>& state, st
   if (gameState() && state->Account->mStoredPlayerId == gameState()->Account->PlayerID()) {
     state->Account->Inbox->TakeOver(*gameState()->Account->Inbox);
     state->Commerce->WebShop->TakeOver(*gameState()->Commerce->WebShop);
-    // He has chosen it, also where he has played the live one for longer.
-    state->Account->SaveCount = std::max(state->Account->SaveCount, gameState()->Account->SaveCount);
+    state->Account->PreferTo(*gameState()->Account);
   }
   state->Account->AppVersion = BuildInfoManager::VersionString();
   const std::string text = Engine::Json::Write(*state);

@@ -126,8 +126,7 @@ void GameStateSaveManager::SaveRespectively(bool doLocalSave, bool doCloudSave) 
 }
 
 void GameStateSaveManager::PreferTo(const GameState& other) {
-  std::int64_t& saves = gameState()->Account->SaveCount;
-  saves = std::max(saves, other.Account->SaveCount);
+  gameState()->Account->PreferTo(*other.Account);
   SaveRequests::SaveEverywhere();
 }
 

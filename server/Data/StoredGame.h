@@ -23,8 +23,7 @@ struct StoredGame {
   // The trusted clock when it was saved.
   double TrackedTs = 0;
   double SecondsPlayed = 0;
-  // Grows with each save. Whoever prefers one of his games to another goes on counting from the higher
-  // number.
+  // Grows with each save, and by far more when the player prefers this game to another of his.
   std::int64_t SaveCount = 0;
 };
 

@@ -13,6 +13,9 @@ constexpr double MostExceptions = 20;
 constexpr double SecondsOfDoubt = 3600;
 // A game that was killed before its last save had reached the disk lacks less.
 constexpr double SecondsNobodyMisses = 60;
+// By more than that a game is ahead which its player has preferred to the kept one. No device saves so often
+// before it is told that there is a later game.
+constexpr std::int64_t SavesOfNoChoice = 10'000;
 
 double NumberIn(const Database::Rows& rows) {
   return Engine::ParseNumber<double>(rows.at(0).at(0)).value_or(0);
@@ -20,7 +23,8 @@ double NumberIn(const Database::Rows& rows) {
 
 // As that of a device that was away, or whose disk was full: what was played since is only here.
 bool Misses(const StoredGame& game, const StoredGame& kept) {
-  return game.SecondsPlayed + SecondsNobodyMisses < kept.SecondsPlayed && game.SaveCount <= kept.SaveCount;
+  return game.SecondsPlayed + SecondsNobodyMisses < kept.SecondsPlayed &&
+         game.SaveCount <= kept.SaveCount + SavesOfNoChoice;
 }
 
 Data Save(const Call& call) {

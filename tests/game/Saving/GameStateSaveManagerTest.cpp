@@ -400,6 +400,8 @@ TEST_F(SavingTest, AGameThatHasMissedMinutesOfPlayTakesThePlaceOfTheServersOnlyI
     return SavedGame::Parse(kept.Text)->Business->mTokins;
   };
   game->RunFor(3);
+  // A game that is touched is saved more often than one that is left alone, as the later one was.
+  for (int table = 0; table < 30; table++) SaveRequests::SaveLocally();
   EXPECT_EQ(saveEverywhere(), 7);
   EXPECT_THAT(screens.Titles, testing::ElementsAre("PopupSaveRefused later"));
   Manager().PreferTo(*SavedGame::Parse(later));
