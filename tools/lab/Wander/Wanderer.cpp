@@ -11,6 +11,7 @@
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
 #include "engine/Storage/Files.h"
+#include "game/Ads/AdManager.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/EconomyEvents.h"
@@ -354,8 +355,8 @@ void Wanderer::Rest() {
     ComeHome();
     if (!Newcomer::HasFinished()) return;
     _session.played.game.RunFor(SecondsToSettle);
-    // What opens by itself may hold something back.
-    if (!Screens::IsAnyVisible()) break;
+    // What opens by itself may hold something back, and so does a video until it is given up.
+    if (!Screens::IsAnyVisible() && !AdManager::IsWaitingForRewardedVideo()) break;
   }
   const std::pair<DooberKind, ERewardType> kinds[] = {{DooberKind::Gems, ERewardType::Gems},
                                                       {DooberKind::Tokins, ERewardType::Tokins},
