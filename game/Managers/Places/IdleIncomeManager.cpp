@@ -12,6 +12,7 @@
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/GrowLocationState.h"
 #include "game/Util/PrefsUtil.h"
 
 namespace Tovra {
@@ -40,6 +41,12 @@ void Remember(const Timestep& timeAway) {
   Engine::Preferences::Current().SetString(LocationKey, BaseComponent::gameState()->CurrentLocationId);
 }
 
+std::string CountryHere() {
+  const auto& state = BaseComponent::gameState();
+  const auto location = state ? state->FindLocationState(state->CurrentLocationId) : nullptr;
+  return location ? location->CountryId() : "";
+}
+
 bool IsWorthShowing(const Timestep& timeAway) {
   const auto& state = BaseComponent::gameState();
   return state && TutorialGates::HasCompletedTutorial() && timeAway.Income > 0 &&
@@ -50,7 +57,7 @@ bool IsWorthShowing(const Timestep& timeAway) {
 
 double IdleIncomeManager::WaitingIncome() const {
   const bool waits = _waitingToShow && IsWorthShowing(_waiting);
-  return waits && gameState()->CurrentLocationId == _waitingLocationId ? _waiting.Income : 0;
+  return waits && CountryHere() == _waitingCountryId ? _waiting.Income : 0;
 }
 
 void IdleIncomeManager::MarkCollected() {
@@ -76,11 +83,11 @@ void IdleIncomeManager::Started() {
 void IdleIncomeManager::OnTimeSync(const Timestep& step) {
   // A small correction of the clock must not take the place of an absence that has yet to be shown.
   if (_waitingToShow && !IsWorthShowing(step)) return;
-  const std::string here = gameState() ? gameState()->CurrentLocationId : "";
-  const Timestep before = _waitingToShow && here == _waitingLocationId ? _waiting : Timestep();
+  const std::string here = CountryHere();
+  const Timestep before = _waitingToShow && here == _waitingCountryId ? _waiting : Timestep();
   _waiting = step;
   _waiting += before;
-  _waitingLocationId = here;
+  _waitingCountryId = here;
   if (const Timestep timeAway = WithEarlier(_waiting); IsWorthShowing(timeAway)) Remember(timeAway);
   StopAllRoutines();
   StartRoutine(HandOff(_waiting));
@@ -102,11 +109,12 @@ Engine::Routine<> IdleIncomeManager::HandOff(Timestep step) {
   }
 
   // A reward may have settled the earlier part of it.
-  const Timestep timeAway = WithEarlier(step);
-  if (IsWorthShowing(timeAway)) Remember(timeAway);
   bool mayShow = false;
-  if (IsWorthShowing(timeAway)) mayShow = co_await WaitForLeave(&Presentation::MayShowIdleIncome);
-  if (mayShow) {
+  if (const Timestep timeAway = WithEarlier(step); IsWorthShowing(timeAway)) {
+    Remember(timeAway);
+    mayShow = co_await WaitForLeave(&Presentation::MayShowIdleIncome);
+  }
+  if (const Timestep timeAway = WithEarlier(step); mayShow && IsWorthShowing(timeAway)) {
     Engine::Guarded("Idle income", [&] {
       Presentation::Current().HideAllPopups();
       Presentation::Current().Travel().ShowIdleIncome(timeAway);
@@ -119,6 +127,8 @@ Engine::Routine<> IdleIncomeManager::HandOff(Timestep step) {
 }
 
 Timestep IdleIncomeManager::WithEarlier(Timestep timeAway) const {
+  // Whoever has flown on since has been paid where he was, and is not offered as much of another cash.
+  if (CountryHere() != _waitingCountryId) timeAway = {};
   if (gameState() && gameState()->CurrentLocationId == _earlierLocationId) timeAway += _earlier;
   return timeAway;
 }

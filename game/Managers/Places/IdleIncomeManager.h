@@ -33,7 +33,7 @@ class IdleIncomeManager final : public BaseGameManager<IdleIncomeManager> {
   bool _waitingToShow = false;
   // What this run has paid since, and where.
   Timestep _waiting;
-  std::string _waitingLocationId;
+  std::string _waitingCountryId;
 };
 
 }  // namespace Tovra

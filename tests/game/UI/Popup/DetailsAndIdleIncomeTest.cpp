@@ -465,6 +465,21 @@ TEST_F(IdleIncomeTest, ComingHomeFromAbroadWelcomesThePlayerWithWhatHasWaited) {
   EXPECT_EQ(Waiting(), 0);
 }
 
+TEST_F(IdleIncomeTest, WhoLeavesTheGameOnAFlightIsNotOfferedTheCashOfOneCountryInAnother) {
+  Furnish(played, {.LocationId = "6", .Rooms = 1, .EmptyTables = 100});
+  Furnish(played, {.LocationId = "1", .Rooms = 1, .Level = 30});
+  for (const auto& [destination, isWelcomed] : {std::pair("2", true), {"6", false}}) {
+    TravelManager::Instance()->TravelTo(destination, false);
+    played.RunUntil([] { return Screens::IsVisible("PopupLocationLoading"); });
+    Bench::StayAway(played, 7200);
+    RunFor(10);
+    EXPECT_EQ(State().CurrentLocationId, destination);
+    EXPECT_EQ(Screens::IsVisible("PopupIdleIncome"), isWelcomed);
+    Screens::HideAll();
+    played.TravelTo("1");
+  }
+}
+
 TEST_F(IdleIncomeTest, WhoLeavesTheGameOnAJourneyIsWelcomedAtItsEnd) {
   TravelManager::Instance()->TravelTo("2", false);
   played.RunUntil([] { return Screens::IsVisible("PopupLocationLoading"); });
