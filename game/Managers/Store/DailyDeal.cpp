@@ -32,7 +32,7 @@ bool DailyDeal::CanGive(const DailyDealSlotState& slot) {
     return Has(GameSettingsManager::FindManager(slot.AssignedOfferValue));
   if (setting->RewardType == Boost)
     return Has(GameSettingsManager::FindConsumableBoost(setting->RewardValue));
-  if (setting->RewardType == Gears) return !keeper.IsHome();
+  if (setting->RewardType == Gears) return keeper.Takes(ERewardType::Gears);
   if (setting->RewardType != Chest) return true;
   const auto chest = GameSettingsManager::FindStoreChest(setting->RewardValue, keeper.LocationId());
   return chest && !CrateSettingsQuery::LootBoxIdByType(chest->CrateType, keeper.LocationId()).empty();

@@ -52,6 +52,10 @@ bool Keeper::GoesOn() const {
   return IsHome() || (event && !event->HasEventEnded());
 }
 
+bool Keeper::Takes(ERewardType type) const {
+  return type != ERewardType::Gears || EventQueries::KindAt(_locationId).MakesConcentrates;
+}
+
 std::string Keeper::WhereItWaits() const {
   if (IsHere()) return {};
   if (IsHome()) return Language::Lookup("waits-at-home", "Waits for you at home");

@@ -17,7 +17,7 @@ class Keeper {
   static Keeper Here();
   // Of a reward that is handed out at that location, for an empty one where the player stands. An event shows
   // only what is its own, and ends with it, so all else goes home. Gems are the player's everywhere, and
-  // gears from home go to the event that uses them.
+  // gears go to the event that uses them.
   static Keeper Of(ERewardType type, std::string_view id, std::string_view locationId);
   // Whose daily deals are on offer where the player stands.
   static Keeper OfDealsHere();
@@ -28,8 +28,8 @@ class Keeper {
   bool IsHere() const;
   // Home always does. An event takes nothing more once it has ended.
   bool GoesOn() const;
-  // Home has no use for gears.
-  bool Takes(ERewardType type) const { return type != ERewardType::Gears || !IsHome(); }
+  // Only an event with stills has a use for gears.
+  bool Takes(ERewardType type) const;
   // Somebody has a use for what is handed out there.
   static bool IsThereFor(ERewardType type, std::string_view locationId) {
     return Of(type, {}, locationId).Takes(type);

@@ -183,8 +183,11 @@ TEST_F(WebShopManagerTest, GearsWaitForAnEventWithStillsAndReachItFromHome) {
   Open();
   Send(R"({"id": "gears", "quantity": 3})");
   JoinEvent("event1");
-  Wait();
-  EXPECT_THAT(Waiting(), SizeIs(1)) << "nothing there needs them";
+  for (const char* place : {"event1", "1"}) {
+    StandAt(place);
+    Wait();
+    EXPECT_THAT(Waiting(), SizeIs(1)) << "nothing there needs them";
+  }
   EXPECT_EQ(state->Gems(), 0) << "what belongs together comes together";
   EventManager::RemoveEventState("event1");
   const EventState& event = JoinEvent("eventStills");
