@@ -85,8 +85,10 @@ RewardsSource& RewardsSource::OpenLootBox(const Engine::Ptr<LootBoxSetting>& box
 }
 
 void RewardsSource::ExchangeSpareResearch(RewardModel& reward) const {
-  if (SpareResearch::Exchange(reward.RewardType, reward.Amount, KeeperOf(reward).LocationId()))
-    reward.Id = Engine::EnumName(reward.RewardType);
+  const std::string place = KeeperOf(reward).LocationId();
+  if (!SpareResearch::Exchange(reward.RewardType, reward.Amount, place)) return;
+  reward.Id = Engine::EnumName(reward.RewardType);
+  reward.LocationId = place;
 }
 
 bool RewardsSource::HoldsNothing() const {

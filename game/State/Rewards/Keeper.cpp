@@ -1,5 +1,6 @@
 #include "game/State/Rewards/Keeper.h"
 
+#include "game/Setting/Event/EventKind.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Language.h"
 #include "game/Setting/LocationIds.h"
@@ -28,6 +29,7 @@ Keeper Keeper::Of(ERewardType type, std::string_view id, std::string_view locati
   if (type == ERewardType::Avatar) return Home();
   const Keeper giver(Sources::OrCurrentLocation(locationId));
   if (!giver.Takes(type)) {
+    if (type != ERewardType::Gears) return Home();
     const auto& taker = EventQueries::EventForGears();
     return taker ? Keeper(taker->Key) : giver;
   }
@@ -53,7 +55,9 @@ bool Keeper::GoesOn() const {
 }
 
 bool Keeper::Takes(ERewardType type) const {
-  return type != ERewardType::Gears || EventQueries::KindAt(_locationId).MakesConcentrates;
+  const EventKind& kind = EventQueries::KindAt(_locationId);
+  if (type == ERewardType::Gears) return kind.MakesConcentrates;
+  return type != ERewardType::SkillPoints || IsHome() || kind.HasOwnSkillTree;
 }
 
 std::string Keeper::WhereItWaits() const {

@@ -28,7 +28,7 @@ class Keeper {
   bool IsHere() const;
   // Home always does. An event takes nothing more once it has ended.
   bool GoesOn() const;
-  // Only an event with stills has a use for gears.
+  // Gears are for an event's stills, and research points for home or for an event's own tree.
   bool Takes(ERewardType type) const;
   // Somebody has a use for what is handed out there.
   static bool IsThereFor(ERewardType type, std::string_view locationId) {

@@ -77,7 +77,6 @@ TEST_F(RewardManagerTest, EveryKindIsBookedWhereItsSourceSays) {
     source.Add({isEvent ? "Fig" : "Hay", StrainCard, 7}).Add({"kept", InventoryStrainCard, 8});
     RewardManager::GiveRewards(source);
     EXPECT_EQ(state->GetTokinsAtLocation(target), 2);
-    EXPECT_EQ(state->GetSkillPointsAtLocation(target), 3);
     EXPECT_EQ(Held(isEvent ? "hamper" : "chest", target), 5);
     EXPECT_EQ(Held(isEvent ? "rush" : "boost", target), 6);
     EXPECT_EQ(state->FindStrainState(isEvent ? "Fig" : "Hay", target)->CardCount(target), 7);
@@ -86,6 +85,7 @@ TEST_F(RewardManagerTest, EveryKindIsBookedWhereItsSourceSays) {
   RewardManager::GiveRewards(RewardsSource(TRADE, "test", NONE).Add({"Ida", ManagerCard, 9}));
 
   EXPECT_EQ(state->Gems(), 2);
+  EXPECT_EQ(state->GetSkillPointsAtLocation("1"), 6) << "that event has nothing to learn";
   EXPECT_EQ(event.Gears(), 4);
   EXPECT_EQ(state->FindManagerState("Ida")->CardCount(), 9);
   EXPECT_THAT(Flights, testing::IsEmpty());

@@ -46,6 +46,7 @@ class WebShopManagerTest : public EconomyTest, Presentation, RewardPresentation 
         "lootTables": [{"eid": "t", "tid": "tokins", "it": "Buds", "qm": 1, "qx": 1, "w": 1}],
         "webShopItems": [{"id": "gems", "rt": ["Gems"], "ri": ["5"]}, {"id": "tokins", "rt": ["Tokins"], "ri": ["1"]},
                          {"id": "gears", "rt": ["Gems", "Gears"], "ri": ["1", "1"]},
+                         {"id": "research", "rt": ["SkillPoints"], "ri": ["1"]},
                          {"id": "pack", "rt": ["Crate", "Boost"], "ri": ["chest", "boost"]}])");
     PutBalance("stills", R"({"etp": "Concentrate"})");
     StandAt("1").IsUnlocked = true;
@@ -177,6 +178,9 @@ TEST_F(WebShopManagerTest, WhatIsForAnEventWaitsUntilThePlayerJoinsItAndGoesHome
   Send(R"({"id": "tokins", "quantity": 1})", R"(, "requires_main_game": true)");
   Wait();
   EXPECT_EQ(state->GetTokinsAtLocation("1"), 4);
+  Send(R"({"id": "research", "quantity": 1})");
+  Wait();
+  EXPECT_EQ(state->GetSkillPointsAtLocation("1"), 1) << "nobody can learn anything there";
 }
 
 TEST_F(WebShopManagerTest, GearsWaitForAnEventWithStillsAndReachItFromHome) {
