@@ -1,4 +1,7 @@
+#include <algorithm>
+#include <cmath>
 #include <cstdio>
+#include <map>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -19,6 +22,8 @@ namespace {
 
 constexpr int MostDays = 120;
 constexpr double LeastWorth = 2;
+// By which luck may move the mean of some games.
+constexpr double DaysOfLuck = 1;
 
 // On which day he reaches Mars.
 double PlayToMars(std::string_view without, int seed, const std::optional<std::string>& config) {
@@ -71,21 +76,40 @@ void Worth(Engine::Arguments& arguments) {
   if (seeds < 1) throw std::invalid_argument("--seeds is 1 at least");
   if (habits.empty()) throw std::invalid_argument("--only names none of the game's systems");
 
-  const auto play = [&](std::string_view without) {
-    for (int seed = 1; seed <= seeds; seed++) {
-      games.Start(std::string(without),
-                  [=]() -> Processes::Answer { return {PlayToMars(without, seed, config)}; });
+  // How many days later he is there without each, and on which day with all.
+  using Days = std::map<std::string_view, double>;
+  const auto play = [&](std::vector<std::string_view> leftOut, int firstSeed, int count) {
+    leftOut.emplace_back();
+    for (const std::string_view without : leftOut) {
+      for (int seed = firstSeed; seed < firstSeed + count; seed++) {
+        games.Start(std::string(without),
+                    [=]() -> Processes::Answer { return {PlayToMars(without, seed, config)}; });
+      }
     }
+    const auto answers = games.Finish();
+    const double usual = Processes::MeanOf(answers.at(""), 0);
+    Days days{{"", usual}};
+    for (const std::string_view habit : leftOut)
+      days.try_emplace(habit, Processes::MeanOf(answers.at(std::string(habit)), 0) - usual);
+    return days;
   };
-  play("");
-  for (const std::string_view habit : habits) play(habit);
-  const auto days = games.Finish();
-  const double usual = Processes::MeanOf(days.at(""), 0);
+  Days days = play(habits, 1, seeds);
+  const double usual = days.at("");
+
+  // What is so close to a limit is judged by three times as many games.
+  std::vector<std::string_view> inDoubt;
+  std::ranges::copy_if(habits, std::back_inserter(inDoubt), [&](std::string_view habit) {
+    return std::min(std::abs(days.at(habit) - LeastWorth), std::abs(days.at(habit) - usual)) < DaysOfLuck;
+  });
+  if (!inDoubt.empty()) {
+    const Days more = play(inDoubt, seeds + 1, 2 * seeds);
+    for (const std::string_view habit : inDoubt) days[habit] = (days[habit] + 2 * more.at(habit)) / 3;
+  }
 
   std::printf("| Left out | Days later on Mars than on day %.0f |\n|---|---|\n", usual);
   bool isWorthIt = true;
   for (const std::string_view habit : habits) {
-    const double worth = Processes::MeanOf(days.at(std::string(habit)), 0) - usual;
+    const double worth = days.at(habit);
     // Whoever overlooks one of them may take twice as long, but still gets there.
     const bool isRight = worth >= LeastWorth && worth <= usual;
     std::printf("| %s | %.1f%s |\n", std::string(habit).c_str(), worth, isRight ? "" : " !");
