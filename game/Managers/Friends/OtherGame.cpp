@@ -180,6 +180,8 @@ bool OtherGame::GoOnWith(const Path& file) {
 }
 
 void OtherGame::GoOnAsBefore() {
+  // It names what it has to clear away, and leads here when it ends.
+  if (IsOnTrial()) return;
   Engine::Guarded("keeping the game that was brought", [] { KeepBrought(Folder()); });
 }
 

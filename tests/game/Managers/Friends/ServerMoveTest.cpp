@@ -229,6 +229,9 @@ TEST_F(ServerMoveTest, AGameThatHeHasGivenUpSurvivesLaterVisitsAndCanStillGoOn) 
   AwaitCode();
   RunFor(3);
   EXPECT_LT(State().Gems(), gems);
+  Screens::Show("PopupOtherGame");
+  PopupOtherGame::Instance()->OnKeepClicked();
+  EXPECT_EQ(OtherGame::All().size(), 1u) << "the one that goes on needs no copy";
   for (int evening = 0; evening < 2; evening++) {
     Visit("http://other.invalid");
     GoHome();
