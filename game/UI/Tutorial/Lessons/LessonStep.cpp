@@ -59,7 +59,10 @@ void LessonStep::OnStepStart() {
   Content->SetActive(false);
 }
 
-void LessonStep::OnStepExit() { Narrow(nullptr); }
+void LessonStep::OnStepExit() {
+  Content->SetActive(false);
+  Narrow(nullptr);
+}
 
 void LessonStep::Step() {
   TutorialStepController::Step();

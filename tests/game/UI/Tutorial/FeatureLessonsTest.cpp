@@ -73,6 +73,13 @@ struct FeatureLessonsTest : testing::Test {
     Engine::ScriptedFinger(played.platform, Engine::Application::Current()).Tap(*target);
     played.game.RunFor(1);
   }
+  // With a finger on nothing that matters.
+  void PlayOnForAMinute(Engine::Vector2 place = Engine::View::Center()) {
+    for (int seconds = 0; seconds < 60; seconds += 5) {
+      Engine::ScriptedFinger(played.platform, Engine::Application::Current()).Tap(place);
+      played.game.RunFor(5);
+    }
+  }
 
   Bench::PlayedGame played;
   // His first day is over already.
@@ -267,11 +274,21 @@ TEST_F(FeatureLessonsTest, WhoeverPlaysOnForAMinuteWithoutHeedingALessonIsKeptFr
   const FeatureTutorialManager& lesson = Begin("LocationUnlockedTutorialManager");
   played.game.RunFor(120);
   EXPECT_TRUE(ShowsHand(lesson)) << "he may have put the phone down";
-  for (int seconds = 0; seconds < 60; seconds += 5) {
-    Engine::ScriptedFinger(played.platform, Engine::Application::Current()).Tap(Engine::View::Center());
-    played.game.RunFor(5);
-  }
+  PlayOnForAMinute();
   EXPECT_FALSE(TutorialGates::IsAnyTutorialActive());
+  Tap("HUDSettingsButton/Button");
+  EXPECT_TRUE(Screens::IsVisible("PopupSettings"));
+}
+
+TEST_F(FeatureLessonsTest, TheDarknessAroundABoostsSignLeavesWithItsLesson) {
+  State().Guidance->HasCompletedBoostTutorial = false;
+  GameConfigData::CurrentData()->Settings.Defaults->MaxHUDAlerts = 9;
+  const FeatureTutorialManager& lesson = *FeatureTutorialManager::Find("BoostTutorialManager");
+  played.game.RunFor(50);
+  played.RunUntil([&] { return StepOf(lesson) == 1; });
+  PlayOnForAMinute();
+  played.game.RunFor(5);
+  EXPECT_EQ(StepOf(lesson), 0);
   Tap("HUDSettingsButton/Button");
   EXPECT_TRUE(Screens::IsVisible("PopupSettings"));
 }
