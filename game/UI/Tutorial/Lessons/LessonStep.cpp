@@ -151,7 +151,8 @@ void LessonStep::Point(const Ref<SceneObject>& target) {
 bool LessonStep::IsIgnored(bool isShown) {
   const double seconds = Clock::Current().FrameSeconds();
   _secondsIdle = TouchController::GetTouches().empty() ? _secondsIdle + seconds : 0;
-  if (isShown && _secondsIdle < SecondsToRest) _secondsIgnored += seconds;
+  // On a screen he may have much to look at, and all other lessons wait for that to close anyway.
+  if (isShown && Place.empty() && _secondsIdle < SecondsToRest) _secondsIgnored += seconds;
   return _secondsIgnored >= SecondsToHeed;
 }
 

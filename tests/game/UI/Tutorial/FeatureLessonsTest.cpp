@@ -386,6 +386,20 @@ TEST_F(FeatureLessonsTest, AnEventThatEndsDuringItsWelcomeTakesThatAlong) {
   EXPECT_FALSE(State().Guidance->HasCompletedEventTutorial);
 }
 
+TEST_F(FeatureLessonsTest, WhoeverLooksThroughTheStoreForLongIsNotThrownOutByTheWelcomeOfAnEvent) {
+  Bench::JoinEvent("eventFair");
+  Bench::Furnish(played, {.LocationId = "eventFair", .Rooms = 1, .Level = 5});
+  FeatureTutorialManager& lesson = Begin("Card Event Tutorial");
+  lesson.ShowStep(7);
+  played.RunUntil([&] { return ShowsHand(lesson); });
+  PlayOnForAMinute({Engine::View::Area().Min.X + 5, Engine::View::Center().Y});
+  played.game.RunFor(5);
+  EXPECT_TRUE(Screens::IsVisible("PopupEventStore"));
+  Screens::HideAll();
+  played.game.RunFor(5);
+  EXPECT_TRUE(EventQueries::FindEventState("eventFair")->HasSeenTutorial) << "or he would be welcomed again";
+}
+
 TEST_F(FeatureLessonsTest, WhoKnowsEventsMaySkipAllThatIsTaughtThere) {
   const std::string perfume = "eventPerfume";
   const EventState& event = Bench::JoinEvent(perfume);
