@@ -92,7 +92,7 @@ bool GameStateSaveManager::LoadGameState(const Engine::Ptr<GameState>& state, st
   if (gameState() && state->Account->mStoredPlayerId == gameState()->Account->PlayerID()) {
     state->Account->Inbox->TakeOver(*gameState()->Account->Inbox);
     state->Commerce->WebShop->TakeOver(*gameState()->Commerce->WebShop);
-    state->Account->PreferTo(*gameState()->Account);
+    Prefer(*state, *gameState());
   }
   state->Account->AppVersion = BuildInfoManager::VersionString();
   const std::string text = Engine::Json::Write(*state);

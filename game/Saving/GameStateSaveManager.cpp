@@ -1,5 +1,7 @@
 #include "game/Saving/GameStateSaveManager.h"
 
+#include <algorithm>
+
 #include "engine/Core/Clock.h"
 #include "engine/Platform/Attention.h"
 #include "engine/Platform/Platform.h"
@@ -22,6 +24,7 @@
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
 #include "game/State/Root/SavedAccount.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/Util/SafeConvert.h"
 
 namespace Tovra {
@@ -126,8 +129,16 @@ void GameStateSaveManager::SaveRespectively(bool doLocalSave, bool doCloudSave) 
 }
 
 void GameStateSaveManager::PreferTo(const GameState& other) {
-  gameState()->Account->PreferTo(*other.Account);
+  Prefer(*gameState(), other);
   SaveRequests::SaveEverywhere();
+}
+
+void GameStateSaveManager::Prefer(GameState& game, const GameState& other) {
+  // The server takes a lead of ten thousand for a choice, and the other game may go on meanwhile.
+  constexpr std::int64_t Lead = 20'000;
+  const bool needsLead = game.Totals->TimeSpentInGame < other.Totals->TimeSpentInGame;
+  std::int64_t& saves = game.Account->SaveCount;
+  saves = std::max(saves, other.Account->SaveCount) + (needsLead ? Lead : 0);
 }
 
 void GameStateSaveManager::Created() {

@@ -67,6 +67,8 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
   bool TryToLoad(std::string& text);
   void MendLoadedGame();
   void ReportLoadFailure(std::string_view text, const std::string& reason);
+  // Lets the server take the first in place of the other, even if that was played for longer.
+  static void Prefer(GameState& game, const GameState& other);
   bool MayOverwrite();
   void ReportBackupFailure();
 

@@ -23,7 +23,8 @@ struct StoredGame {
   // The trusted clock when it was saved.
   double TrackedTs = 0;
   double SecondsPlayed = 0;
-  // Grows with each save, and by far more when the player prefers this game to another of his.
+  // Grows with each save, and by far more when the player prefers this game to one that he has played for
+  // longer.
   std::int64_t SaveCount = 0;
 };
 

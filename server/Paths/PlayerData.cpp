@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "engine/Core/ParseNumber.h"
 #include "server/Call.h"
 #include "server/Data/StoredGame.h"
@@ -13,18 +15,20 @@ constexpr double MostExceptions = 20;
 constexpr double SecondsOfDoubt = 3600;
 // A game that was killed before its last save had reached the disk lacks less.
 constexpr double SecondsNobodyMisses = 60;
-// By more than that a game is ahead which its player has preferred to the kept one. No device saves so often
+// By more than that a game is ahead which its player has preferred to the other. No device saves so often
 // before it is told that there is a later game.
-constexpr std::int64_t SavesOfNoChoice = 10'000;
+constexpr double SavesOfNoChoice = 10'000;
 
 double NumberIn(const Database::Rows& rows) {
   return Engine::ParseNumber<double>(rows.at(0).at(0)).value_or(0);
 }
 
-// As that of a device that was away, or whose disk was full: what was played since is only here.
+// As that of a device that was away, or whose disk was full: what was played since is only here. Or the
+// player has chosen the kept one.
 bool Misses(const StoredGame& game, const StoredGame& kept) {
-  return game.SecondsPlayed + SecondsNobodyMisses < kept.SecondsPlayed &&
-         game.SaveCount <= kept.SaveCount + SavesOfNoChoice;
+  const double lead = static_cast<double>(game.SaveCount) - static_cast<double>(kept.SaveCount);
+  if (std::abs(lead) > SavesOfNoChoice) return lead < 0;
+  return game.SecondsPlayed + SecondsNobodyMisses < kept.SecondsPlayed;
 }
 
 Data Save(const Call& call) {

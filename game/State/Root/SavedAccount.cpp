@@ -1,6 +1,5 @@
 #include "game/State/Root/SavedAccount.h"
 
-#include <algorithm>
 #include <array>
 #include <random>
 
@@ -60,12 +59,6 @@ std::string SavedAccount::PlayerID() {
 void SavedAccount::SetPlayerID(std::string_view id) {
   Engine::Preferences::Current().SetString(PlayerIdKey, std::string(id));
   mStoredPlayerId = id;
-}
-
-void SavedAccount::PreferTo(const SavedAccount& other) {
-  // The server takes a lead of ten thousand for a choice, and the other game may go on meanwhile.
-  constexpr std::int64_t Lead = 20'000;
-  SaveCount = std::max(SaveCount, other.SaveCount) + Lead;
 }
 
 void SavedAccount::SetPlayerName(std::string_view name, bool isAuto) {

@@ -29,8 +29,6 @@ struct SavedAccount {
   // The device's id, else the saved game's, else a new one, which is stored in both.
   std::string PlayerID();
   void SetPlayerID(std::string_view id);
-  // So that the server lets this game take that one's place, even if that was played for longer.
-  void PreferTo(const SavedAccount& other);
   void SetPlayerName(std::string_view name, bool isAuto);
 
   std::optional<std::string> GetPlayerMetaData(std::string_view key) const;
@@ -75,7 +73,8 @@ struct SavedAccount {
   bool IsTournamentBanned = false;
   // Grows whenever the game goes to the background.
   int SessionCount = 0;
-  // Grows whenever the game is saved, and by far more when the player prefers it to another of his.
+  // Grows whenever the game is saved, and by far more when the player prefers it to one that he has played
+  // for longer.
   std::int64_t SaveCount = 0;
   std::int64_t SessionStartTime = 0;
   std::string StrainSortOrder;

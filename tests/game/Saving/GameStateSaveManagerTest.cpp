@@ -406,6 +406,35 @@ TEST_F(SavingTest, AGameThatHasMissedMinutesOfPlayTakesThePlaceOfTheServersOnlyI
   EXPECT_THAT(screens.Titles, testing::ElementsAre("PopupSaveRefused later"));
   Manager().PreferTo(*SavedGame::Parse(later));
   EXPECT_EQ(saveEverywhere(), 0);
+
+  StartWith(later, {});
+  game->RunFor(3);
+  EXPECT_EQ(saveEverywhere(), 0) << "the other device knows nothing of his choice";
+}
+
+TEST_F(SavingTest, WhoeverHasLoadedHisLaterGameOnceIsAskedTheNextTimeToo) {
+  Announcements screens;
+  const auto playOn = [&](const std::string& device, double seconds, int tokins) {
+    StartWith(device, {});
+    game->RunFor(3 + seconds);
+    Live().SetTokins(tokins);
+    SaveRequests::SaveEverywhere();
+    game->RunFor(2);
+    return Manager().GetLocalGameStateJson();
+  };
+  Start();
+  game->RunFor(3);
+  std::string tablet = Manager().Save();
+  std::string phone = playOn(tablet, 600, 7);
+  playOn(tablet, 0, 1);
+  ASSERT_TRUE(Manager().LoadGameState(SavedGame::Parse(phone), Live().Account->PlayerID()));
+  game->RunFor(3);
+  // He only looks at it there, and goes on with the other.
+  tablet = playOn(Manager().Save(), 0, 7);
+  phone = playOn(phone, 600, 9);
+  screens.Titles.clear();
+  playOn(tablet, 0, 1);
+  EXPECT_THAT(screens.Titles, testing::ElementsAre("PopupSaveRefused later"));
 }
 
 TEST_F(SavingTest, ADiskThatTakesNoGameIsAnnouncedUntilOneIsSaved) {
