@@ -9,6 +9,8 @@
 #include <vector>
 
 #include "engine/Core/Arguments.h"
+#include "engine/Records/Json.h"
+#include "game/Managers/GameStateManager.h"
 #include "game/Setting/GameConfigData.h"
 
 namespace {
@@ -81,6 +83,19 @@ void Run(Engine::Arguments& arguments) {
   if (!failed.empty()) throw std::runtime_error("not all tests have passed");
 }
 
+// Where they share a process, the next one finds neither the game that the last has played nor what it has
+// changed in the world.
+class CleanSlate final : public testing::EmptyTestEventListener {
+  void OnTestStart(const testing::TestInfo&) override {
+    using Tovra::GameConfigData;
+    Tovra::GameStateManager::SetState(nullptr);
+    if (Engine::Json::Write(GameConfigData::CurrentData()) != _world)
+      GameConfigData::Replace(GameConfigData::ConfigDataFromBuild());
+  }
+
+  const std::string _world = Engine::Json::Write(Tovra::GameConfigData::CurrentData());
+};
+
 }  // namespace
 
 // With an option of the framework's own, such as --gtest_filter, all run in this process, as a debugger needs
@@ -88,5 +103,7 @@ void Run(Engine::Arguments& arguments) {
 int main(int count, char** words) {
   const bool isForDebugging = count > 1 && std::string_view(words[1]).starts_with("--gtest_");
   testing::InitGoogleMock(&count, words);
-  return isForDebugging ? RUN_ALL_TESTS() : Engine::RunProgram(count, words, Run);
+  if (!isForDebugging) return Engine::RunProgram(count, words, Run);
+  testing::UnitTest::GetInstance()->listeners().Append(new CleanSlate);
+  return RUN_ALL_TESTS();
 }
