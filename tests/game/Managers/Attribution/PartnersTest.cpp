@@ -33,8 +33,6 @@ using testing::HasSubstr;
 
 class PartnersTest : public GameTest {
  protected:
-  ~PartnersTest() override { GameConfigData::Replace(GameConfigData::ConfigDataFromBuild()); }
-
   // Of the log of all that outside services are told.
   std::vector<std::string> LinesWith(std::string_view text) {
     ServiceLog::Current().WaitUntilWritten();

@@ -11,7 +11,6 @@
 #include "game/Saving/SavedGame.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventSetting.h"
-#include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/FindRecord.h"
@@ -40,8 +39,6 @@ class EventLeaderboardTest : public GameTest {
  protected:
   using Manager = EventLeaderboardManager;
   static constexpr std::int64_t Day = TrustedClock::SecondsOfDay;
-
-  ~EventLeaderboardTest() override { GameConfigData::Replace(GameConfigData::ConfigDataFromBuild()); }
 
   static GameState& State() { return *BaseComponent::gameState(); }
   static EventState& Event() { return *EventManager::FindEventState(Fair); }

@@ -23,8 +23,6 @@ using testing::HasSubstr;
 
 class CommunityTest : public GameTest {
  protected:
-  ~CommunityTest() override { GameConfigData::Replace(GameConfigData::ConfigDataFromBuild()); }
-
   static DefaultSettings& Tunables() { return *GameConfigData::CurrentData()->Settings.Defaults; }
   static GameState& State() { return *BaseComponent::gameState(); }
   static DiscordState& Invitations() { return *State().discordState(); }

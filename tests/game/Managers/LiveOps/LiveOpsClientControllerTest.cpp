@@ -28,7 +28,6 @@ class LiveOpsClientControllerTest : public GameTest {
     };
     Boot();
   }
-  ~LiveOpsClientControllerTest() override { GameConfigData::Replace(GameConfigData::ConfigDataFromBuild()); }
 
   std::size_t Refusals = 0;
   std::vector<HttpRequest> Asked;

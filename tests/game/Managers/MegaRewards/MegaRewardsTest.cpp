@@ -49,7 +49,6 @@ class MegaRewardsTest : public GameTest {
       return HttpResponse{.Status = 200, .Body = Reply};
     };
   }
-  ~MegaRewardsTest() override { GameConfigData::Replace(GameConfigData::ConfigDataFromBuild()); }
 
   void Start() {
     Boot();

@@ -14,7 +14,6 @@
 #include "game/Setting/Features/PinataSideGigGameSettings.h"
 #include "game/Setting/Features/PinataSideGigStatsGameSettings.h"
 #include "game/Setting/Features/SideGigSetting.h"
-#include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -39,7 +38,6 @@ class PinataSideGigTest : public GameTest {
   static constexpr char Bash[] = "backyard-bash";
 
   PinataSideGigTest() { SetDate(Thursday + 600); }
-  ~PinataSideGigTest() override { GameConfigData::Replace(GameConfigData::ConfigDataFromBuild()); }
 
   static GameState& State() { return *BaseComponent::gameState(); }
   static PinataSideGigTypeHandler& Pinatas() { return *PinataSideGigTypeHandler::Instance(); }

@@ -20,7 +20,6 @@
 #include "game/Online/ApiResponse.h"
 #include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/Features/TournamentEventSetting.h"
-#include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/State/Event/EventState.h"
@@ -52,8 +51,6 @@ class TournamentTest : public GameTest {
  protected:
   using Manager = TournamentEventManager;
   static constexpr std::int64_t Day = TrustedClock::SecondsOfDay;
-
-  ~TournamentTest() override { GameConfigData::Replace(GameConfigData::ConfigDataFromBuild()); }
 
   static GameState& State() { return *BaseComponent::gameState(); }
   static TournamentEventSetting& Setting(int number = 0) {

@@ -30,7 +30,6 @@ using testing::HasSubstr;
 class PromptsTest : public GameTest {
  protected:
   PromptsTest() { Boot(); }
-  ~PromptsTest() override { GameConfigData::Replace(GameConfigData::ConfigDataFromBuild()); }
 
   static DefaultSettings& Tunables() { return *GameConfigData::CurrentData()->Settings.Defaults; }
   static GameState& State() { return *BaseComponent::gameState(); }

@@ -63,10 +63,7 @@ const AutoOpenPopupRegistration Second({.Priority = 102,
 class OpenByItselfTest : public GameTest {
  protected:
   OpenByItselfTest() { Opened.clear(); }
-  ~OpenByItselfTest() override {
-    mayOpenSecond = false;
-    GameConfigData::Replace(GameConfigData::ConfigDataFromBuild());
-  }
+  ~OpenByItselfTest() override { mayOpenSecond = false; }
 
   static DefaultSettings& Tunables() { return *GameConfigData::CurrentData()->Settings.Defaults; }
   static GameState& State() { return *BaseComponent::gameState(); }
