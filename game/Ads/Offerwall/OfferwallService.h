@@ -15,7 +15,14 @@ struct OfferwallEvent {
     Shown,
     Dismissed,
     // The player has earned something. The text is the report, a JSON object.
-    Credited
+    Credited,
+    // For the log alone: whom the service takes the player for, or what he has left there.
+    Noted,
+    // What he would have spent there is still his. The text says why.
+    NotSpent,
+    // The page sells or gives something and waits until Complete is called with the text.
+    Sells,
+    Gives
   };
 
   Kind What;
@@ -37,6 +44,7 @@ class OfferwallService {
   virtual void RequestContent(std::string_view placement) = 0;
   // Covers the game with the page that is there.
   virtual void ShowContent() = 0;
+  virtual void Complete(const std::string& request) = 0;
 
   static inline OfferwallService* Replacement = nullptr;
 };

@@ -16,6 +16,7 @@
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/SelectiveInitManager.h"
 #include "game/Managers/Time/CoroutineManager.h"
+#include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Language.h"
 #include "game/State/GameState.h"
@@ -101,6 +102,16 @@ void TapjoyOfferwall::Hear(const OfferwallEvent& event) {
       return;
     case Credited:
       return OfferwallAdCreditedEvent(event.Text);
+    case Noted:
+      return Quelmar::Dev::Log("Offer wall: " + event.Text);
+    case NotSpent:
+      Quelmar::Dev::Log("Offer wall: " + event.Text);
+      return AnalyticsManager::Send("offer_wall_spend_currency_response_failure", {{"error", event.Text}});
+    case Sells:
+      return OfferwallService::Current()->Complete(event.Text);
+    case Gives:
+      OfferwallService::Current()->Complete(event.Text);
+      return OfferwallService::Current()->RequestContent(PlacementName);
   }
 }
 

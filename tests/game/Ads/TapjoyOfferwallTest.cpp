@@ -22,17 +22,17 @@ struct ScriptedOfferwall final : OfferwallService {
   }
   void RequestContent(std::string_view) override { Requests++; }
   void ShowContent() override { Openings++; }
+  void Complete(const std::string& request) override { Completed += request; }
 
   std::string Key;
   Listener Tell;
   int Requests = 0;
   int Openings = 0;
+  std::string Completed;
 };
 
 class TapjoyOfferwallTest : public GameTest {
  protected:
-  ~TapjoyOfferwallTest() override { GameConfigData::Replace(GameConfigData::ConfigDataFromBuild()); }
-
   void Start(const std::string& liveConfig) {
     dataFolder.Write("LiveConfig.txt", liveConfig);
     Boot();
@@ -76,6 +76,15 @@ TEST_F(TapjoyOfferwallTest, OnlyAnOpenWallCountsAsAwayOnItsBehalf) {
   TapjoyOfferwall::ShowOfferwall();
   Tell(Kind::Failed, "no connection");
   EXPECT_FALSE(TapjoyOfferwall::HasOfferwallAvailable());
+}
+
+TEST_F(TapjoyOfferwallTest, WhatItsPageSellsOrGivesIsAnswered) {
+  Start("offerwallKey=a-key");
+  Tell(Kind::Sells, "sold ");
+  EXPECT_EQ(service.Requests, 0);
+  Tell(Kind::Gives, "given");
+  EXPECT_EQ(service.Requests, 1) << "the next page";
+  EXPECT_EQ(service.Completed, "sold given");
 }
 
 TEST_F(TapjoyOfferwallTest, WhatItCreditsIsPaidInGems) {

@@ -43,6 +43,7 @@ struct CountingOfferwall final : OfferwallService {
   void Connect(const std::string&, const std::string&, Listener) override { Count++; }
   void RequestContent(std::string_view) override { Count++; }
   void ShowContent() override {}
+  void Complete(const std::string&) override { Count++; }
 
   int& Count;
 };
