@@ -2,6 +2,7 @@
 #include "game/Core/ServiceLog.h"
 #include "game/Core/TrustedClock.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Store/IAPManager.h"
 #include "game/Managers/Store/PurchaseOrder.h"
 #include "game/Managers/Store/PurchaseProvider.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -128,7 +129,8 @@ void AnalyticsManager::SendIAPOfferClick(const Shown& shown, const Engine::Ptr<I
   PaymentSource = PaymentSourceOf(shown.Source);
   if (!Instance()) return;
   AnalyticsParameters parameters = DescribeOffer(shown, *product);
-  parameters.Set("payment_method", GetInAppProviderAnalyticString(EInAppProviders::AppStore));
+  if (!IAPManager::ShouldShowPaymentLinkCheckout())
+    parameters.Set("payment_method", GetInAppProviderAnalyticString(EInAppProviders::AppStore));
   Instance()->SendWithImpressions("iap_offer_click", std::move(parameters));
 }
 

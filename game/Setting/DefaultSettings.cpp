@@ -208,6 +208,7 @@ void DefaultSettings::Fields(Engine::FieldList& f) {
   f("WebShopDailyRewardItemAmounts", WebShopDailyRewardItemAmounts, Engine::FieldOption::FlexibleArray);
   f("WebShopDiscoverInterstitialCooldown", WebShopDiscoverInterstitialCooldown);
   f("WebShopEnabled", WebShopEnabled);
+  f("PaymentLinkCheckoutEnabled", PaymentLinkCheckoutEnabled);
   f("webShopUrl", WebShopUrl);
 
   f("rareCardGemCost", _rareCardGemCost);

@@ -225,6 +225,8 @@ struct DefaultSettings {
   std::vector<int> WebShopDailyRewardItemAmounts;
   int WebShopDiscoverInterstitialCooldown = 3600;
   bool WebShopEnabled = false;
+  // Products may be paid for by a link, outside the app store.
+  bool PaymentLinkCheckoutEnabled = false;
   std::string WebShopUrl;
 
   // Cards, friends and offers.

@@ -20,6 +20,7 @@
 #include "game/Setting/Store/StoreGemOfferSetting.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/GameState.h"
+#include "game/State/Player/TestGroupQueries.h"
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Store/PurchaseQuery.h"
 #include "game/State/Store/PurchaseState.h"
@@ -53,6 +54,10 @@ void Record(GameState& game, const PurchaseOrder& order) {
 }
 
 }  // namespace
+
+bool IAPManager::ShouldShowPaymentLinkCheckout() {
+  return defaultSettings().PaymentLinkCheckoutEnabled || TestGroupQueries::IsInGroup("payment_link_checkout");
+}
 
 std::string IAPManager::GetLocalizedPriceFor(std::string_view productId, double fallbackDollars) {
   const Service<PurchaseProvider> provider;

@@ -19,6 +19,8 @@ class IAPManager final : public BaseGameManager<IAPManager> {
  public:
   using Callback = std::function<void(bool isBought)>;
 
+  // Players may pay by a link, so that nobody knows yet where they will.
+  static bool ShouldShowPaymentLinkCheckout();
   // From the press until the answer.
   static bool IsBuying() { return Instance() && Instance()->_request; }
   // As the provider writes it, else the dollars.

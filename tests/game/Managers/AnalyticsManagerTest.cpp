@@ -189,6 +189,12 @@ TEST_F(ReportedTest, AnOfferIsKnownByTheMomentOfItsViewUntilItCloses) {
   const auto late = Take("product", "iap_offer_click").at(0);
   EXPECT_EQ(late["store_impression_id"], "");
   EXPECT_EQ(late["offer_impression_id"], "");
+
+  // Where he pays is known with the click only where there is no choice.
+  EXPECT_EQ(late["payment_method"], "app");
+  JoinGroup("payment_link_checkout");
+  AnalyticsManager::SendIAPOfferClick({"popup", "popup", "hud"}, product);
+  EXPECT_EQ(Take("product", "iap_offer_click").at(0)["payment_method"], "nothing");
 }
 
 TEST_F(ReportedTest, AProductIsReportedByItsIdIfThereIsOne) {
