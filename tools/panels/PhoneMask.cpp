@@ -18,6 +18,7 @@ constexpr const char* Names[] = {"iPhone X", "iPhone XS Max"};
 constexpr ImU32 FrameColor = IM_COL32(12, 12, 16, 255);
 constexpr ImU32 ZoneColor = IM_COL32(239, 99, 81, 90);
 constexpr ImU32 MarginColor = IM_COL32(74, 168, 224, 90);
+constexpr ImU32 ReferenceColor = IM_COL32(79, 192, 106, 90);
 constexpr ImU32 HomeBarColor = IM_COL32(255, 255, 255, 230);
 
 // Of both phones, in pixels.
@@ -28,6 +29,9 @@ constexpr float SideZone = 132;
 constexpr float HomeZone = 63;
 constexpr float HomeBarLength = 627;
 constexpr float HomeBarHeight = 15;
+
+// Of an ordinary phone, to compare with.
+constexpr float ReferenceShape = 16.0f / 9;
 
 }  // namespace
 
@@ -54,6 +58,7 @@ void PhoneMask::Draw() {
   ImGui::Checkbox("Frame", &_showsMask);
   ImGui::Checkbox("What to keep clear", &_showsZones);
   ImGui::Checkbox("Home bar", &_showsHomeBar);
+  ImGui::Checkbox("An ordinary phone's picture", &_showsReferenceZone);
   ImGui::Checkbox("Margins", &_showsMargins);
   ImGui::SliderInt("Pixels", &_marginSize, 0, 400, "%d", ImGuiSliderFlags_AlwaysClamp);
 }
@@ -74,6 +79,10 @@ void PhoneMask::Step() {
     list.AddRectFilled({to.x - SideZone * scale, from.y}, to, ZoneColor);
     list.AddRectFilled({from.x + SideZone * scale, to.y - HomeZone * scale}, {to.x - SideZone * scale, to.y},
                        ZoneColor);
+  }
+  if (_showsReferenceZone) {
+    const float left = (screen.X - size.y * ReferenceShape) / 2;
+    list.AddRectFilled({left, from.y}, {screen.X - left, to.y}, ReferenceColor);
   }
   if (_showsMargins) {
     const float margin = static_cast<float>(_marginSize) * scale;

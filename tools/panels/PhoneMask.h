@@ -32,6 +32,7 @@ class PhoneMask final : public Panel {
   bool _showsMask = true;
   bool _showsZones = true;
   bool _showsHomeBar = true;
+  bool _showsReferenceZone = false;
   bool _showsMargins = false;
   int _marginSize = 100;
 };
