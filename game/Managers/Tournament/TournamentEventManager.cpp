@@ -205,6 +205,8 @@ void TournamentEventManager::ResetAllTournamentData() {
   GameEvents::Trigger_TournamentChanged();
 }
 
+void TournamentEventManager::ShowTournamentTutorial() { Presentation::Current().HideAllPopups(); }
+
 void TournamentEventManager::OnBootupCompleted() {
   RemoveStaleStates();
   GameEvents::OnTournamentBanChanged.Subscribe(*this, &TournamentEventManager::Check);

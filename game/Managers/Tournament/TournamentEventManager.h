@@ -63,6 +63,8 @@ class TournamentEventManager final : public BaseGameManager<TournamentEventManag
   static void RemoveTournamentState(std::string_view key);
   // Events' leaderboards included.
   static void ResetAllTournamentData();
+  // Clears the way for it.
+  static void ShowTournamentTutorial();
 
   void OnBootupCompleted() override;
 
