@@ -261,7 +261,8 @@ void PopupRewards::TurnCard() {
 void PopupRewards::ShowSummary() {
   _summary->SetActive(true);
   if (!_isOpen) return;
-  _summaryCardWidgetListController->Show(_reveal.Model->Cards);
+  static const std::vector<PopupRewardsCardWidgetModel> None;
+  _summaryCardWidgetListController->Show(_reveal.Model->HasSummary ? _reveal.Model->Cards : None);
   SoundManager::Play("Crate-Card-Review");
 }
 

@@ -156,6 +156,18 @@ PopupRewardsModel::PopupRewardsModel(const RewardsSource& source) : Source(sourc
   }
 }
 
+PopupRewardsModel PopupRewardsModel::OfStoreGems(const RewardsSource& source) {
+  PopupRewardsModel model(RewardsSource(source.SourceType, source.SourceId));
+  model.Source = source;
+  model.HasSummary = false;
+  for (const auto& reward : source.Rewards) {
+    const bool isGems = reward->RewardType == ERewardType::Gems;
+    model.Add(isGems ? reward : Engine::MakePtr<RewardModel>(RewardModel{.Amount = reward->Amount}),
+              PopupRewardsCardWidgetModel::Loose);
+  }
+  return model;
+}
+
 void PopupRewardsModel::Add(const Engine::Ptr<RewardModel>& reward, int crate) {
   PopupRewardsCardWidgetModel card(Source, reward);
   if (!card.Picture) return;

@@ -81,6 +81,8 @@ struct PopupRewardsModel {
   };
 
   explicit PopupRewardsModel(const RewardsSource& source);
+  // Whatever the source holds comes as so many gems, and not once more at the end.
+  static PopupRewardsModel OfStoreGems(const RewardsSource& source);
 
   bool IsOfEvent() const;
   // None for a source that no partner's offer follows.
@@ -97,6 +99,7 @@ struct PopupRewardsModel {
   RewardsSource Source;
   std::vector<PopupRewardsCardWidgetModel> Cards;
   std::vector<Crate> Crates;
+  bool HasSummary = true;
 
  private:
   void Add(const Engine::Ptr<RewardModel>& reward, int crate);

@@ -12,6 +12,7 @@
 #include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Rewards/PopupRewards.h"
+#include "game/UI/Popup/Rewards/PopupRewardsModel.h"
 #include "game/UI/Popup/Rewards/PopupRewardsSummaryCardWidget.h"
 #include "tests/support/GameTest.h"
 
@@ -165,6 +166,21 @@ TEST_F(PopupRewardsTest, AMissingStrainHasNoCardAndHoldsUpNothing) {
   EXPECT_EQ(Text("Title"), "Gems");
   Reveal().Tapped();
   RunTo(Summary);
+}
+
+TEST_F(PopupRewardsTest, TheStoresGemsComeAsCardsOfGemsAloneWithoutASummary) {
+  const RewardsSource source = Gems(4).Add(ERewardType::Tokins, 2);
+  Reveal().ShowForModel(std::make_unique<PopupRewardsModel>(PopupRewardsModel::OfStoreGems(source)));
+  for (const char* amount : {"x4", "x2"}) {
+    RunTo(CardRests);
+    EXPECT_EQ(Text("Title"), "Gems");
+    EXPECT_EQ(Text("Amount"), amount);
+    Reveal().Tapped();
+  }
+  RunTo(Summary);
+  RunFor(1);
+  EXPECT_THAT(Engine::FindAllBelow<PopupRewardsSummaryCardWidget>(Reveal().Object()), testing::IsEmpty());
+  EXPECT_TRUE(Part("CloseButton").IsActiveInTree());
 }
 
 TEST_F(PopupRewardsTest, TheSummaryIsDealtCardByCardUnlessATapHurriesIt) {
