@@ -17,6 +17,7 @@
 #include "game/Managers/Device/MemoryManager.h"
 #include "game/Managers/Events/EventBalanceManager.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Places/IdleIncomeManager.h"
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Time/Timestep.h"
 #include "game/Quelmar/Util/DevLog.h"
@@ -109,6 +110,9 @@ void ReportDownload(const std::string& kind, const std::string& id, std::int64_t
 }
 
 void PayUncollectedCash(GrowLocationState& destination, const Engine::Ptr<GrowLocationState>& previous) {
+  const bool comesFromAbroad = !previous || previous->CountryId() != destination.CountryId();
+  // What he has yet to be told of in the country that he leaves may be spent before he is told.
+  if (comesFromAbroad) IdleIncomeManager::MarkCollected();
   const Engine::Ptr<CountryState> country = destination.countryState();
   if (!(destination.UncollectedCash > 1) || !country) return;
 
@@ -118,7 +122,6 @@ void PayUncollectedCash(GrowLocationState& destination, const Engine::Ptr<GrowLo
                           .UnpaidSeconds = destination.UnpaidSeconds};
   country->AddCash(timeAway.Income);
 
-  const bool comesFromAbroad = !previous || previous->CountryId() != destination.CountryId();
   if (comesFromAbroad && destination.LastVisitTs > 0 &&
       timeAway.Seconds >= BaseComponent::defaultSettings().IdleProfitPopupMinTimeAway) {
     Presentation::Current().Travel().ShowIdleIncome(timeAway);

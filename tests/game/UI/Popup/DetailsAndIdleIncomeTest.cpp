@@ -478,6 +478,10 @@ TEST_F(IdleIncomeTest, WhoLeavesTheGameOnAFlightIsNotOfferedTheCashOfOneCountryI
     Screens::HideAll();
     played.TravelTo("1");
   }
+  // Nor is he told of it at home, where he may have spent it since.
+  played.Restart(0);
+  RunFor(1);
+  EXPECT_FALSE(Screens::IsVisible("PopupIdleIncome"));
 }
 
 TEST_F(IdleIncomeTest, WhoLeavesTheGameOnAJourneyIsWelcomedAtItsEnd) {
