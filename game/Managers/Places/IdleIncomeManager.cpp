@@ -60,6 +60,14 @@ double IdleIncomeManager::WaitingIncome() const {
   return waits && CountryHere() == _waitingCountryId ? _waiting.Income : 0;
 }
 
+void IdleIncomeManager::Welcome(const Timestep& timeAway) {
+  Remember(timeAway);
+  Presentation::Current().Travel().ShowIdleIncome(timeAway);
+  if (!Instance()) return;
+  Instance()->_earlier = timeAway;
+  Instance()->_earlierLocationId = gameState()->CurrentLocationId;
+}
+
 void IdleIncomeManager::MarkCollected() {
   for (const std::string_view key : {SecondsKey, UnpaidKey, IncomeKey, LocationKey})
     Engine::Preferences::Current().DeleteKey(key);
@@ -117,10 +125,7 @@ Engine::Routine<> IdleIncomeManager::HandOff(Timestep step) {
   if (const Timestep timeAway = WithEarlier(step); mayShow && IsWorthShowing(timeAway)) {
     Engine::Guarded("Idle income", [&] {
       Presentation::Current().HideAllPopups();
-      Presentation::Current().Travel().ShowIdleIncome(timeAway);
-      // Until he has collected it.
-      _earlier = timeAway;
-      _earlierLocationId = gameState()->CurrentLocationId;
+      Welcome(timeAway);
     });
   }
   _waitingToShow = false;

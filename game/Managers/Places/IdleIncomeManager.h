@@ -15,6 +15,7 @@ class IdleIncomeManager final : public BaseGameManager<IdleIncomeManager> {
   // Paid where the player is, while he has yet to be told of it.
   double WaitingIncome() const;
   // An absence that is not collected when the game ends is shown again at the next start.
+  static void Welcome(const Timestep& timeAway);
   static void MarkCollected();
 
   void Started() override;
@@ -27,7 +28,7 @@ class IdleIncomeManager final : public BaseGameManager<IdleIncomeManager> {
   Engine::Routine<> HandOff(Timestep step);
   Timestep WithEarlier(Timestep timeAway) const;
 
-  // What an earlier run has paid at that location, and has not seen collected.
+  // What was paid at that location, also by an earlier run, and has not been collected.
   Timestep _earlier;
   std::string _earlierLocationId;
   bool _waitingToShow = false;

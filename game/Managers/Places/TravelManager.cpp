@@ -124,7 +124,7 @@ void PayUncollectedCash(GrowLocationState& destination, const Engine::Ptr<GrowLo
 
   if (comesFromAbroad && destination.LastVisitTs > 0 &&
       timeAway.Seconds >= BaseComponent::defaultSettings().IdleProfitPopupMinTimeAway) {
-    Presentation::Current().Travel().ShowIdleIncome(timeAway);
+    IdleIncomeManager::Welcome(timeAway);
   } else {
     Presentation::Current().Rewards().DropCash(FlyingCashCount);
   }

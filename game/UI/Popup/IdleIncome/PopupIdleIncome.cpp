@@ -152,6 +152,8 @@ void PopupIdleIncome::OnHide() {
     Pay(1);
     IdleIncomeManager::MarkCollected();
   }
+  // Nothing that was collected can be had again from an older save, and no video has been watched in vain.
+  SaveRequests::SaveLocally();
   _earnings = {};
   if (TooltipManager::Instance()) TooltipManager::Instance()->HideTooltip();
   _reports.Closed(_hideSource);
@@ -283,8 +285,6 @@ void PopupIdleIncome::Collect(int factor, std::string_view source, std::string_v
   _hideSource = source;
   Hide();
   OverlayMessageManager::Instance()->Show(message);
-  // A video that was watched cannot be had again from an older save.
-  SaveRequests::SaveLocally();
 }
 
 void PopupIdleIncome::Pay(int factor) {

@@ -460,7 +460,15 @@ TEST_F(IdleIncomeTest, ComingHomeFromAbroadWelcomesThePlayerWithWhatHasWaited) {
   RunFor(1);
   ASSERT_TRUE(Screen().IsVisible());
   EXPECT_THAT(CashOnHud(), testing::StartsWith("7"));
+  constexpr bool IsKilled = true;
+  played.Restart(0, IsKilled);
+  RunFor(1);
+  ASSERT_TRUE(Screen().IsVisible());
+  EXPECT_THAT(CashOnHud(), testing::StartsWith("7"));
   Press("Collect");
+  played.Restart(0, IsKilled);
+  RunFor(1);
+  EXPECT_FALSE(Screens::IsVisible("PopupIdleIncome"));
   EXPECT_EQ(Country().Cash(), 1507);
   EXPECT_EQ(Waiting(), 0);
 }
