@@ -6,10 +6,10 @@
 #include <utility>
 
 #include "engine/Core/NumberText.h"
-#include "engine/Drawing/FadeGroup.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
+#include "engine/Scene/Search.h"
 #include "game/Ads/AdRewardManager.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/SaveRequests.h"
@@ -28,6 +28,7 @@
 #include "game/State/Root/SavedCommerce.h"
 #include "game/State/Root/SavedGuidance.h"
 #include "game/UI/Components/Arrangement/TransformToggle.h"
+#include "game/UI/Components/Pictures/ButtonColor.h"
 #include "game/UI/Components/Pictures/LocationSprites.h"
 #include "game/UI/Messages/Say.h"
 #include "game/UI/Popup/Boosts/LocationAdBoostProgressBarWidget.h"
@@ -42,8 +43,6 @@ using Ads = GlobalAdBoostManager;
 using Language::Lookup;
 
 const Engine::ComponentRegistration<PopupAdBoost> RegisteredPopupAdBoost;
-
-constexpr float AlphaWhenFull = 0.4f;
 
 class AdBoostGemsBuyButtonModel final : public IBuyButtonModel {
  public:
@@ -192,7 +191,8 @@ void PopupAdBoost::ShowTime() {
   _remainingLabel->SetText(isRunning ? bar.GetRemainingTimeText() : Lookup("ad-boost-none", "Not running"));
   // A tap still tells why there is no more.
   const bool hasRoom = AdBoostExtension::IsPossible(_countryId);
-  _ways->SetAlpha(hasRoom ? 1 : AlphaWhenFull);
+  for (const auto& color : Engine::FindAllBelow<ButtonColor>(*_ways, Engine::Among::All))
+    color->SetAffordable(hasRoom);
   _addTimeLabel->SetText(hasRoom ? bar.GetAddTimeText() : "");
   const std::string longest =
       Quelmar::QuelmarTimespanExtensions::ToReadableString(Quelmar::Duration(Ads::GetBoostMaxTime()), 1);

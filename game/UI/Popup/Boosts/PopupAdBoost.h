@@ -33,8 +33,7 @@ class PopupAdBoost final : public BasePopup<PopupAdBoost>, public IBuyButtonEven
   Engine::Ref<Engine::Image> _countryFlag;
   Engine::Ref<Engine::Label> _countryName, _multiplierLabel, _profitLabel;
   std::vector<Engine::Ref<Engine::Image>> _cashIcons;
-  Engine::Ref<Engine::SceneObject> _boostedRoot, _added;
-  Engine::Ref<Engine::FadeGroup> _ways;
+  Engine::Ref<Engine::SceneObject> _boostedRoot, _added, _ways;
   Engine::Ref<TransformToggle> _vipToggle;
   Engine::Ref<Engine::Image> _remainingFill;
   Engine::Ref<Engine::Label> _remainingLabel, _addTimeLabel, _maxTimeLabel, _vipLabel;
