@@ -14,6 +14,7 @@ class ScrollView final : public Component, public DragHandler, public WheelHandl
  public:
   Ref<SceneObject> Content() const { return _content; }
   bool IsHorizontal() const { return _isHorizontal; }
+  bool IsVertical() const { return _isVertical; }
   bool IsDragging() const { return _isDragging; }
   // (0, 0) shows the content's lower left corner, and (1, 1) its upper right one.
   Vector2 NormalizedPosition() const;

@@ -159,7 +159,7 @@ void ShootScreens(Arguments& arguments, std::string_view feature) {
   const std::string filter = arguments.TakeText("--only").value_or("");
   const Edges insets = arguments.TakeEdges("--safe-area").value_or(Edges{});
   const bool isTranslated = TakeLanguage(arguments);
-  // What differs between languages shows at one shape, with the longest texts.
+  // Only the longest texts, and for insets that no tablet has.
   const bool isOnPhone = arguments.TakeFlag("--phone");
   const bool ownsNothing = arguments.TakeFlag("--owns-nothing");
   const bool draws = !arguments.IsEmpty();
