@@ -25,6 +25,7 @@
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Screens.h"
 #include "tools/lab/Paste.h"
+#include "tools/lab/Screens/ScreenFaults.h"
 
 namespace Tools::Lab {
 namespace {
@@ -57,7 +58,7 @@ std::vector<std::string> EventScreens() {
   return names;
 }
 
-// Rows of three pictures, a file for every few of them.
+// Rows of three pictures, a file for every few of them. Without a file they are only looked over.
 class Sheets {
  public:
   explicit Sheets(std::filesystem::path file) : _file(std::move(file)) {}
@@ -65,15 +66,22 @@ class Sheets {
 
   void Draw(::Bench::PlayedGame& played, const std::string& what) {
     constexpr int Width = SheetWidths[0] + SheetWidths[1] + SheetWidths[2];
-    if (_row == 0) _sheet = Picture(PixelSize{Width, RowsPerSheet * SheetHeight});
+    const bool draws = !_file.empty();
+    if (draws && _row == 0) _sheet = Picture(PixelSize{Width, RowsPerSheet * SheetHeight});
     for (int left = 0; const int width : SheetWidths) {
       played.platform.SetScreenSize({width, SheetHeight});
       played.game.RunFor(0.2);
-      Paste(played.game.Capture(), _sheet, std::exchange(left, left + width), SheetHeight * _row);
+      for (const Ref<Popup>& screen : FindAllBelow<Popup>(PopupController::Instance()->Object())) {
+        if (screen->IsVisible()) Faults.LookFor(*screen);
+      }
+      if (draws) Paste(played.game.Capture(), _sheet, std::exchange(left, left + width), SheetHeight * _row);
     }
+    if (!draws) return;
     std::printf("%s: %s\n", Path().c_str(), what.c_str());
     if (++_row == RowsPerSheet) Finish();
   }
+
+  ScreenFaults Faults;
 
  private:
   std::filesystem::path Path() const {
@@ -149,13 +157,14 @@ void ShootEvent(const EventSetting& event, const Edges& insets, Sheets& sheets) 
 void ShootEvents(Arguments& arguments) {
   const std::string filter = arguments.TakeText("--only").value_or("");
   const Edges insets = arguments.TakeEdges("--safe-area").value_or(Edges{});
-  Sheets sheets(arguments.TakeWord("picture file"));
+  Sheets sheets(arguments.IsEmpty() ? "" : arguments.TakeWord("picture file"));
   arguments.ExpectEnd();
   const auto events = GameSettingsManager::Settings().Events;
   for (const auto& event : events) {
     if (event->BalanceSettings() && event->Key.find(filter) != std::string::npos)
       ShootEvent(*event, insets, sheets);
   }
+  sheets.Faults.Report();
 }
 
 }  // namespace Tools::Lab

@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <optional>
 #include <span>
+#include <stdexcept>
 
 #include "engine/Drawing/Cover.h"
 #include "engine/Drawing/FadeGroup.h"
@@ -111,6 +112,13 @@ const Drawable* CoverOf(const Label& label, std::span<const Drawable* const> lat
 }
 
 }  // namespace
+
+void ScreenFaults::Report() const {
+  const std::vector<std::string> faults = All();
+  for (const std::string& fault : faults) std::printf("%s\n", fault.c_str());
+  if (!faults.empty())
+    throw std::runtime_error("some screens do not hold what they show, or hide it in small letters");
+}
 
 std::vector<std::string> ScreenFaults::All() const {
   std::vector<std::string> all(_faults.begin(), _faults.end());

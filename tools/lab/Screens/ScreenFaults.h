@@ -17,7 +17,8 @@ namespace Tools::Lab {
 // What is wrong with screens: each fault once, however often it is met.
 class ScreenFaults {
  public:
-  std::vector<std::string> All() const;
+  // Prints them, and throws if there are any.
+  void Report() const;
 
   void Note(std::string fault) { _faults.insert(std::move(fault)); }
   // As the screen stands there now.
@@ -29,6 +30,7 @@ class ScreenFaults {
     std::string Text;
   };
 
+  std::vector<std::string> All() const;
   void MeasureLetters(const Engine::Label& label);
 
   std::set<std::string> _faults;

@@ -186,10 +186,7 @@ void ShootScreens(Arguments& arguments, std::string_view feature) {
   }
 
   Session::ExpectNoErrors(studio.played);
-  const std::vector<std::string> faults = studio.Faults.All();
-  for (const std::string& fault : faults) std::printf("%s\n", fault.c_str());
-  if (!faults.empty())
-    throw std::runtime_error("some screens do not hold what they show, or hide it in small letters");
+  studio.Faults.Report();
 }
 
 }  // namespace Tools::Lab
