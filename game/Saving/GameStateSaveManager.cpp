@@ -134,11 +134,12 @@ void GameStateSaveManager::PreferTo(const GameState& other) {
 }
 
 void GameStateSaveManager::Prefer(GameState& game, const GameState& other) {
-  // The server takes a lead of ten thousand for a choice, and the other game may go on meanwhile.
+  // The server takes a lead of ten thousand for a choice, and the other game may go on meanwhile. One that
+  // has been preferred before keeps the lead that it has, as it goes on elsewhere, too.
   constexpr std::int64_t Lead = 20'000;
   const bool needsLead = game.Totals->TimeSpentInGame < other.Totals->TimeSpentInGame;
   std::int64_t& saves = game.Account->SaveCount;
-  saves = std::max(saves, other.Account->SaveCount) + (needsLead ? Lead : 0);
+  saves = std::max(saves, other.Account->SaveCount + (needsLead ? Lead : 0));
 }
 
 void GameStateSaveManager::Created() {

@@ -406,10 +406,21 @@ TEST_F(SavingTest, AGameThatHasMissedMinutesOfPlayTakesThePlaceOfTheServersOnlyI
   EXPECT_THAT(screens.Titles, testing::ElementsAre("PopupSaveRefused later"));
   Manager().PreferTo(*SavedGame::Parse(later));
   EXPECT_EQ(saveEverywhere(), 0);
+  const std::string chosen = Manager().GetLocalGameStateJson();
 
   StartWith(later, {});
   game->RunFor(3);
   EXPECT_EQ(saveEverywhere(), 0) << "the other device knows nothing of his choice";
+  ASSERT_TRUE(Manager().LoadGameState(SavedGame::Parse(chosen), Live().Account->PlayerID()));
+  game->RunFor(3);
+  StartWith(Manager().Save(), {});
+  game->RunFor(3);
+  EXPECT_EQ(saveEverywhere(), 0);
+
+  StartWith(chosen, {});
+  game->RunFor(60);
+  Live().SetTokins(8);
+  EXPECT_EQ(saveEverywhere(), 8) << "the tablet goes on with what both have";
 }
 
 TEST_F(SavingTest, WhoeverHasLoadedHisLaterGameOnceIsAskedTheNextTimeToo) {
