@@ -36,6 +36,11 @@ constexpr double SecondsToOpen = 10;
 
 std::string TapjoyAppKey() { return Consent::AddressOf(Consent::Recipient::Offerwall); }
 
+// He may have refused since the last one came.
+void RequestNextPage() {
+  if (!TapjoyAppKey().empty()) OfferwallService::Current()->RequestContent(PlacementName);
+}
+
 void SendStep(std::string_view action) {
   AnalyticsManager::Send("offerwall", {{"action", std::string(action)}});
 }
@@ -98,8 +103,7 @@ void TapjoyOfferwall::Hear(const OfferwallEvent& event) {
       // Until the next page is there.
       _hasOfferWallReady = false;
       Leave();
-      if (!TapjoyAppKey().empty()) OfferwallService::Current()->RequestContent(PlacementName);
-      return;
+      return RequestNextPage();
     case Credited:
       return OfferwallAdCreditedEvent(event.Text);
     case Noted:
@@ -111,7 +115,7 @@ void TapjoyOfferwall::Hear(const OfferwallEvent& event) {
       return OfferwallService::Current()->Complete(event.Text);
     case Gives:
       OfferwallService::Current()->Complete(event.Text);
-      return OfferwallService::Current()->RequestContent(PlacementName);
+      return RequestNextPage();
   }
 }
 

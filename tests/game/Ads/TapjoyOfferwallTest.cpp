@@ -1,3 +1,4 @@
+#include "game/Ads/Consent/Consent.h"
 #include "game/Ads/Offerwall/OfferwallService.h"
 #include "game/Ads/Offerwall/TapjoyOfferwall.h"
 #include "game/Managers/GameStateManager.h"
@@ -85,6 +86,9 @@ TEST_F(TapjoyOfferwallTest, WhatItsPageSellsOrGivesIsAnswered) {
   Tell(Kind::Gives, "given");
   EXPECT_EQ(service.Requests, 1) << "the next page";
   EXPECT_EQ(service.Completed, "sold given");
+  Consent::Choose(false);
+  Tell(Kind::Gives);
+  EXPECT_EQ(service.Requests, 1) << "he no longer wants to be known there";
 }
 
 TEST_F(TapjoyOfferwallTest, WhatItCreditsIsPaidInGems) {
