@@ -13,6 +13,7 @@
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Device/DeviceStateManager.h"
+#include "game/Managers/Friends/OtherGame.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/Managers/Time/TimeManager.h"
@@ -100,6 +101,8 @@ const std::string& GameStateSaveManager::SaveLocal(const Engine::Ptr<GameState>&
 void GameStateSaveManager::SaveCloud() {
   _timePassedCloudSave = 0;
   if (_phase != Phase::Playing || _text.empty() || _cloudSaving) return;
+  // The one before may come back, and the server would take it for an older one.
+  if (OtherGame::IsOnTrial()) return;
   _cloudSaving = true;
   ApiRequest request("players/data/save");
   request.AddField("state", _text);

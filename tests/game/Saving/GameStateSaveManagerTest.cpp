@@ -9,6 +9,7 @@
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/Device/QualityChoice.h"
+#include "game/Managers/Friends/OtherGame.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Online/PlayerSecret.h"
 #include "game/Saving/GameStateSaveManager.h"
@@ -421,6 +422,34 @@ TEST_F(SavingTest, AGameThatHasMissedMinutesOfPlayTakesThePlaceOfTheServersOnlyI
   game->RunFor(60);
   Live().SetTokins(8);
   EXPECT_EQ(saveEverywhere(), 8) << "the tablet goes on with what both have";
+}
+
+TEST_F(SavingTest, AGameThatComesBackAfterTheTrialOfAnotherIsStillTheServers) {
+  Announcements screens;
+  Start();
+  game->RunFor(3);
+  const fs::path others = folder.Path() / "OtherGames";
+  fs::create_directory(others);
+  Files::Write(others / "1.json", Manager().Save());
+  game->RunFor(600);
+  Live().SetTokins(7);
+  const auto saveEverywhere = [&] {
+    SaveRequests::SaveEverywhere();
+    game->RunFor(2);
+  };
+  saveEverywhere();
+  ASSERT_TRUE(OtherGame::GoOnWith(OtherGame::All().front()));
+  game->RunFor(10);
+  EXPECT_EQ(Live().Business->mTokins, 0);
+  saveEverywhere();
+
+  game.reset();
+  Files::Write(folder.Path() / "Starting.txt", "3");
+  Start();
+  game->RunFor(5);
+  EXPECT_EQ(Live().Business->mTokins, 7);
+  saveEverywhere();
+  EXPECT_THAT(screens.Titles, testing::IsEmpty());
 }
 
 TEST_F(SavingTest, WhoeverHasLoadedHisLaterGameOnceIsAskedTheNextTimeToo) {
