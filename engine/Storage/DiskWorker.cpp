@@ -22,6 +22,11 @@ bool DiskWorker::LastJobFailed() const {
   return _lastJobFailed;
 }
 
+bool DiskWorker::IsIdle() const {
+  const std::lock_guard lock(_mutex);
+  return !_waiting && !_isWorking;
+}
+
 bool DiskWorker::HasWritten() const {
   const std::lock_guard lock(_mutex);
   return !_waiting && !_isWorking && !_lastJobFailed;

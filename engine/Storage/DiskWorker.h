@@ -18,7 +18,9 @@ class DiskWorker {
   ~DiskWorker();
 
   bool LastJobFailed() const;
-  // Nothing waits or is under way, and the last job wrote everything.
+  // Nothing waits or is under way.
+  bool IsIdle() const;
+  // Is idle, and the last job wrote everything.
   bool HasWritten() const;
 
   // Takes the place of a job that is still waiting for its turn.

@@ -32,6 +32,8 @@ bool Preferences::LastFlushFailed() const { return _writer->LastJobFailed(); }
 
 bool Preferences::IsFlushed() const { return !_hasChanged && _writer->HasWritten(); }
 
+bool Preferences::IsBeingWritten() const { return !_writer->IsIdle(); }
+
 void Preferences::SetString(std::string_view key, std::string value) {
   Set(key, {Type::String, std::move(value)});
 }

@@ -33,6 +33,8 @@ class Preferences : public Sole<Preferences> {
   bool LastFlushFailed() const;
   // Everything is on the disk.
   bool IsFlushed() const;
+  // A flush is under way.
+  bool IsBeingWritten() const;
 
   void SetString(std::string_view key, std::string value);
   void SetInt(std::string_view key, int value);

@@ -17,6 +17,7 @@
 #include "game/Online/ApiResponse.h"
 #include "game/Online/StartNotes.h"
 #include "game/Saving/FormerVisit.h"
+#include "game/Saving/LocalCopies.h"
 #include "game/Setting/LabelStore.h"
 #include "game/Util/FileHelper.h"
 
@@ -24,9 +25,7 @@ namespace Tovra {
 namespace {
 
 void WaitForTheDisk() {
-  BackupFile::Current().WaitUntilIdle();
-  if (!Engine::Preferences::Current().FlushAndWait())
-    throw std::runtime_error("the preferences were not saved");
+  if (!LocalCopies::FinishWriting()) throw std::runtime_error("the preferences were not saved");
 }
 
 // After the managers have written theirs, as a paused game may be ended unasked.

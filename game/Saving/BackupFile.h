@@ -31,6 +31,7 @@ class BackupFile : public Engine::Sole<BackupFile> {
   void WaitUntilIdle() const { _worker.WaitUntilIdle(); }
   // The last change of the file is on the disk.
   bool IsWritten() const { return _worker.HasWritten(); }
+  bool IsBeingWritten() const { return !_worker.IsIdle(); }
   // The last one that nobody has taken yet.
   std::optional<Failure> TakeFailure();
 

@@ -69,6 +69,7 @@ void FormerVisit::Separate(Whereabouts& whereabouts, double now, const std::stri
   const auto gameOn = [&](const std::string& server) {
     const Engine::Ptr<GameState> state = MovedGame::Settle(game, nullptr, now);
     *state->Account->Inbox = before->Account->Inbox->On(server);
+    state->Account->Lineage = before->Account->Lineage;
     return Engine::Json::Write(*state);
   };
   PreferenceTable left;

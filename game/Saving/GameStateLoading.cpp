@@ -79,6 +79,8 @@ void GameStateSaveManager::LoadLocal() {
   if (!GameStateManager::State()) return;
   _phase = Phase::Playing;
   if (gameState()->Account->SaveID.empty()) gameState()->Account->SaveID = Engine::NewGuid();
+  // The same game may go on elsewhere.
+  gameState()->Account->Lineage.BeginStretch();
 }
 
 bool GameStateSaveManager::LoadGameState(const Engine::Ptr<GameState>& state, std::string_view setPlayerId) {

@@ -6,6 +6,7 @@
 #include "engine/Platform/Attention.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Records/Json.h"
+#include "engine/Routines/Routines.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/BuildInfoManager.h"
 #include "game/Core/Events/LocationEvents.h"
@@ -92,6 +93,7 @@ const std::string& GameStateSaveManager::SaveLocal(const Engine::Ptr<GameState>&
   }
   state->Account->AppVersion = BuildInfoManager::VersionString();
   state->Account->SaveCount++;
+  state->Account->Lineage.CountCopy();
   Engine::Json::Write(*state, _text);
   _isHandedToDisk = MayOverwrite();
   if (_isHandedToDisk) LocalCopies::Write(_text);
@@ -101,16 +103,31 @@ const std::string& GameStateSaveManager::SaveLocal(const Engine::Ptr<GameState>&
 void GameStateSaveManager::SaveCloud() {
   _timePassedCloudSave = 0;
   if (_phase != Phase::Playing || _text.empty() || _cloudSaving) return;
-  // The one before may come back, and the server would take it for an older one.
+  // The one before may come back, and does not go on from this one.
   if (OtherGame::IsOnTrial()) return;
   _cloudSaving = true;
+  Engine::Routines::Start(_sending.emplace(), SendToServer());
+}
+
+Engine::Routine<> GameStateSaveManager::SendToServer() {
+  // Else whoever is killed now would go on from an older game than the server has. Should the disk hang, the
+  // server has the only copy.
+  constexpr double MostSecondsForTheDisk = 60;
+  const double end = Engine::Clock::Current().RealTime() + MostSecondsForTheDisk;
+  co_await Engine::Until(
+      [end] { return !LocalCopies::AreBeingWritten() || Engine::Clock::Current().RealTime() > end; });
+  // Another game may be in its place.
+  _cloudSaving = _phase == Phase::Playing;
+  if (!_cloudSaving) co_return;
   ApiRequest request("players/data/save");
   request.AddField("state", _text);
   request.SetCallback([this](const ApiResponse& reply) {
     _timePassedCloudSave = 0;
     _cloudSaving = false;
+    if (reply.Success() && gameState()) gameState()->Account->Lineage.ForgetOldStretches();
     if (_hasToldOfRefusal) return;
-    if (reply.IsRefused()) _refusal = reply.IsConflict() ? "later" : reply.IsShutOut() ? "shut-out" : "other";
+    if (reply.IsRefused())
+      _refusal = reply.IsConflict() ? "conflict" : reply.IsShutOut() ? "shut-out" : "other";
     if (reply.Success()) _refusal = {};
     if (!reply.IsTooMuch()) return;
     _hasToldOfRefusal = Presentation::Current().ShowAlert(
@@ -120,7 +137,7 @@ void GameStateSaveManager::SaveCloud() {
             "The server can't keep your latest progress at the moment. It is safe on this device, "
             "and will be sent again later."));
   });
-  request.Send(*this);
+  request.Send(*_sending);
 }
 
 void GameStateSaveManager::SaveRespectively(bool doLocalSave, bool doCloudSave) {
@@ -133,12 +150,18 @@ void GameStateSaveManager::SaveRespectively(bool doLocalSave, bool doCloudSave) 
 
 void GameStateSaveManager::PreferTo(const GameState& other) {
   Prefer(*gameState(), other);
+  // What is on its way knows nothing of his choice, and the next question is another one.
+  _sending.reset();
+  _cloudSaving = _hasToldOfRefusal = false;
+  _refusal = {};
   SaveRequests::SaveEverywhere();
 }
 
 void GameStateSaveManager::Prefer(GameState& game, const GameState& other) {
-  // The server takes a lead of ten thousand for a choice, and the other game may go on meanwhile. One that
-  // has been preferred before keeps the lead that it has, as it goes on elsewhere, too.
+  game.Account->Lineage.TakeOver(other.Account->Lineage);
+  // Servers of before, and games that were saved then, know nothing of that. They take a lead of ten thousand
+  // saves for a choice, and the other game may go on meanwhile. One that has been preferred before keeps the
+  // lead that it has, as it goes on elsewhere, too.
   constexpr std::int64_t Lead = 20'000;
   const bool needsLead = game.Totals->TimeSpentInGame < other.Totals->TimeSpentInGame;
   std::int64_t& saves = game.Account->SaveCount;

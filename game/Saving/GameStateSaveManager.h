@@ -1,6 +1,7 @@
 #pragma once
 
 #include <limits>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -34,7 +35,7 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
   void SaveCloud();
   void SaveRespectively(bool doLocalSave, bool doCloudSave);
   // The player knows that other game of his, and goes on with the live one: the server may replace it.
-  static void PreferTo(const GameState& other);
+  void PreferTo(const GameState& other);
 
   // Makes that game the saved one and boots again. False, with nothing changed, when it cannot be written.
   bool LoadGameState(const Engine::Ptr<GameState>& state, std::string_view setPlayerId);
@@ -62,12 +63,13 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
  private:
   enum class Phase { Unloaded, Playing, Failed };
 
+  Engine::Routine<> SendToServer();
   void CountSession();
   void StartNewGame();
   bool TryToLoad(std::string& text);
   void MendLoadedGame();
   void ReportLoadFailure(std::string_view text, const std::string& reason);
-  // Lets the server take the first in place of the other, even if that was played for longer.
+  // Lets the server take the first in place of the other.
   static void Prefer(GameState& game, const GameState& other);
   bool MayOverwrite();
   void ReportBackupFailure();
@@ -82,6 +84,8 @@ class GameStateSaveManager final : public BaseGameManager<GameStateSaveManager> 
   float _timePassedCloudSave = 0;
   float _secondsUntouched = 0;
   bool _cloudSaving = false;
+  // Owns the save that is on its way.
+  std::optional<Engine::Lifetime> _sending;
   // Since the player came back.
   bool _hasCountedSession = false;
   // Why the server does not take the saved game, as PopupSaveRefused explains it; empty while it does.

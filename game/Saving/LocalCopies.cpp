@@ -114,6 +114,15 @@ void Write(const std::string& text) {
 
 bool AreWritten() { return Engine::Preferences::Current().IsFlushed() && BackupFile::Current().IsWritten(); }
 
+bool AreBeingWritten() {
+  return Engine::Preferences::Current().IsBeingWritten() || BackupFile::Current().IsBeingWritten();
+}
+
+bool FinishWriting() {
+  BackupFile::Current().WaitUntilIdle();
+  return Engine::Preferences::Current().FlushAndWait();
+}
+
 bool SetAside(std::string_view text) {
   // Named after its bytes, so that every start that finds the same text keeps it only once.
   const std::string name = "UnreadableGame-" + Engine::Digests::Crc32(text) + ".txt";

@@ -21,6 +21,10 @@ std::string AsItLies();
 void Write(const std::string& text);
 // What was last written is on the disk, in both copies.
 bool AreWritten();
+// The disk has yet to take, or to refuse, what was last written.
+bool AreBeingWritten();
+// Waits for that, as no frame may. False when the disk has not taken all preferences.
+bool FinishWriting();
 
 // Keeps a text that could not be loaded in a file of its own, where no save reaches it. False, after a
 // report, when that fails.

@@ -18,6 +18,7 @@ namespace {
 void TakeAccount(SavedAccount& account, const SavedAccount& resident) {
   account.SaveID = resident.SaveID;
   account.mStoredPlayerId = resident.mStoredPlayerId;
+  account.Lineage = resident.Lineage;
   account.PlayerMetaData = resident.PlayerMetaData;
   account.Friends = resident.Friends;
   account.Inbox = resident.Inbox;

@@ -209,6 +209,7 @@ void GameState::Fields(Engine::FieldList& f) {
   f("tlmc", Totals->TotalLegendaryManagerCardsCollected);
   f("scnt", Account->SessionCount);
   f("svcnt", Account->SaveCount);
+  f("lin", Account->Lineage);
   f("sstm", Account->SessionStartTime);
   f("cts", Totals->CheatTimeSkipped);
   f("ssoo", Account->StrainSortOrder);

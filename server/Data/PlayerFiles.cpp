@@ -22,6 +22,8 @@ const char* EndingOf(PlayerFiles::Kind kind) {
       return ".account";
     case PlayerFiles::Kind::Save:
       return ".save";
+    case PlayerFiles::Kind::Returned:
+      return ".returned";
     case PlayerFiles::Kind::Ban:
       return ".ban";
   }

@@ -10,7 +10,13 @@ namespace Server {
 // Any thread may use it, but one at a time for the same player.
 class PlayerFiles {
  public:
-  enum class Kind { Account, Save, Ban };
+  enum class Kind {
+    Account,
+    Save,
+    // A lost game that he gets back, beside his own until he has chosen.
+    Returned,
+    Ban
+  };
   enum class Condition { Missing, Damaged, Whole };
   struct File {
     bool IsWhole() const { return condition == Condition::Whole; }

@@ -58,13 +58,21 @@ std::string Restore(DataFolder& data, Arguments& arguments) {
   arguments.ExpectEnd();
   const PlayerFiles::File game = data.Players.Read(lost, Kind::Save);
   if (!game.IsWhole()) throw std::invalid_argument("the server has no saved game of his");
-  // Whoever names the two the wrong way round would replace the only copy of the game that is missed.
-  const PlayerFiles::File present = data.Players.Read(player, Kind::Save);
-  const auto secondsIn = [](const auto& file) { return StoredGame::Parse(file.Text).SecondsPlayed; };
-  if (present.IsWhole() && secondsIn(present) > secondsIn(game))
-    throw std::invalid_argument("the new player has played for longer: name first who has lost his device");
+  // However often he gets it, he is asked before his own game takes its place.
+  const std::string copy = StoredGame::CopyOf(game.Text);
+  const PlayerFiles::File own = data.Players.Read(player, Kind::Save);
+  if (own.IsWhole()) {
+    StoredGame next = StoredGame::Parse(own.Text);
+    next.TrackedTs = Now();
+    if (next.MayReplace(StoredGame::Parse(copy), Now()))
+      throw std::invalid_argument(
+          "the new player's game is of an older version, and would replace it unasked");
+  }
   Note(data, "restore " + lost, player, reason);
-  data.Players.Write(player, Kind::Save, game.Text);
+  // Without a game of his own, anybody could join as one of his devices and read this one.
+  data.Players.Write(player, own.IsWhole() ? Kind::Returned : Kind::Save, copy);
+  // There from an operator who had named the two the wrong way round.
+  data.Players.Remove(lost, Kind::Returned);
   return "";
 }
 

@@ -1,5 +1,3 @@
-#include <cmath>
-
 #include "engine/Core/ParseNumber.h"
 #include "server/Call.h"
 #include "server/Data/StoredGame.h"
@@ -11,38 +9,27 @@ using Engine::JsonValue;
 using Kind = PlayerFiles::Kind;
 
 constexpr double MostExceptions = 20;
-// By which two clocks may differ.
-constexpr double SecondsOfDoubt = 3600;
-// A game that was killed before its last save had reached the disk lacks less.
-constexpr double SecondsNobodyMisses = 60;
-// By more than that a game is ahead which its player has preferred to the other. No device saves so often
-// before it is told that there is a later game.
-constexpr double SavesOfNoChoice = 10'000;
 
 double NumberIn(const Database::Rows& rows) {
   return Engine::ParseNumber<double>(rows.at(0).at(0)).value_or(0);
 }
 
-// As that of a device that was away, or whose disk was full: what was played since is only here. Or the
-// player has chosen the kept one.
-bool Misses(const StoredGame& game, const StoredGame& kept) {
-  const double lead = static_cast<double>(game.SaveCount) - static_cast<double>(kept.SaveCount);
-  if (std::abs(lead) > SavesOfNoChoice) return lead < 0;
-  return game.SecondsPlayed + SecondsNobodyMisses < kept.SecondsPlayed;
+void RefuseUnlessMayReplace(const PlayerFiles::File& kept, const StoredGame& game, const Call& call) {
+  if (!game.MayReplace(StoredGame::Parse(kept.Text), call.Now))
+    throw Refusal(409, "the kept game is not one that this goes on from");
 }
 
 Data Save(const Call& call) {
   const std::string_view state = call.Required("state");
   const StoredGame game = StoredGame::Parse(state);
+  if (const auto returned = call.players.Read(call.Sender, Kind::Returned); returned.IsWhole()) {
+    RefuseUnlessMayReplace(returned, game, call);
+    call.players.Remove(call.Sender, Kind::Returned);
+  }
   const PlayerFiles::File kept = call.players.Read(call.Sender, Kind::Save);
   if (kept.IsWhole()) {
     if (kept.Text == state) return {};
-    const StoredGame before = StoredGame::Parse(kept.Text);
-    // One that was on its way for long. A date that is still to come proves nothing: that game has met a
-    // wrong clock.
-    if (before.TrackedTs > game.TrackedTs && before.TrackedTs < call.Now + SecondsOfDoubt)
-      throw Refusal(409, "a later saved game is kept");
-    if (Misses(game, before)) throw Refusal(409, "a game that was played for longer is kept");
+    RefuseUnlessMayReplace(kept, game, call);
   }
   if (state.size() > kept.Text.size()) call.Keep(state.size() - kept.Text.size());
   call.players.Write(call.Sender, Kind::Save, state);
@@ -50,7 +37,8 @@ Data Save(const Call& call) {
 }
 
 Data FindSave(const Call& call) {
-  PlayerFiles::File save = call.players.Read(call.Sender, Kind::Save);
+  PlayerFiles::File save = call.players.Read(call.Sender, Kind::Returned);
+  if (!save.IsWhole()) save = call.players.Read(call.Sender, Kind::Save);
   if (save.condition == PlayerFiles::Condition::Damaged) throw Refusal(500, "the saved game is damaged");
   if (!save.IsWhole()) return {};
   return {{"saveData", Text(std::move(save.Text))}};

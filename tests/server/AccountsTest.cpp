@@ -36,20 +36,31 @@ TEST_F(AccountsTest, ADeviceThatHoldsThePlayersGameJoinsAndTheOthersStay) {
 }
 
 TEST_F(AccountsTest, WhoeverHasLostHisDeviceGetsHisGameAndHisAccountOnAnother) {
-  const auto game = [](const char* id, int seconds) {
-    return R"({"sid":")" + std::string(id) + R"(","clid":"1","gt":)" + std::to_string(seconds) + '}';
+  const auto game = [](const char* id, int seconds, int savedAt) {
+    return R"({"sid":")" + std::string(id) + R"(","clid":"1","gt":)" + std::to_string(seconds) +
+           R"(,"tts":)" + std::to_string(savedAt) + '}';
   };
-  Save("ida", game("ida's", 90'000));
-  Save("newida", game("new", 100), "tablet");
+  Save("ida", game("ida's", 90'000, 1));
+  Save("newida", game("new", 100, 2), "tablet");
+  Save("jon", game("jon's", 99'000, 2));
   const auto restore = [&](const char* lost, const char* player) {
     return Operator::CarryOut(server->data(), Engine::Arguments({"restore", lost, player, "--reason", "x"}));
   };
   EXPECT_THROW(restore("nobody", "newida"), std::invalid_argument);
   EXPECT_THROW(restore("newida", "ida"), std::invalid_argument) << "the wrong way round";
+  EXPECT_THROW(restore("ida", "jon"), std::invalid_argument) << "his next save would undo it unasked";
   restore("ida", "newida");
-  EXPECT_EQ(Save("newida", game("new", 200), "tablet"), 409) << "he is told to compare both";
-  EXPECT_EQ(SaveOf("newida", "tablet"), game("ida's", 90'000));
-  EXPECT_EQ(Save("ida", game("ida's", 90'100), "tablet"), 200);
+  EXPECT_EQ(Save("newida", game("new", 200, 3), "tablet"), 409) << "he is told to compare both";
+  EXPECT_THAT(SaveOf("newida", "tablet"), HasSubstr(R"("sid":"ida's","clid":"1","gt":90000,"tts":1)"));
+  EXPECT_EQ(Save("ida", game("ida's", 90'100, 3), "tablet"), 200);
+}
+
+TEST_F(AccountsTest, ALostGameIsSafeWithANewcomerWhoHasNotSavedYet) {
+  Save("ida", GameAt(1));
+  Call("data/findSave", {}, SecretOf("newida"));
+  Operator::CarryOut(server->data(), Engine::Arguments({"restore", "ida", "newida", "--reason", "x"}));
+  EXPECT_EQ(Save("newida", GameAt(2, "other"), "strange"), 401);
+  EXPECT_THAT(SaveOf("newida"), HasSubstr("drawn"));
 }
 
 TEST_F(AccountsTest, DamageToOneFileCostsThePlayerNothingThatHisGameCannotMend) {

@@ -54,6 +54,19 @@ TEST_F(GameServerTest, AnOlderSaveNeverReplacesANewerOneAndOneThatIsSentAgainCha
   EXPECT_EQ(Save("ida", GameAt(4)), 200) << "the other has met a wrong clock";
 }
 
+TEST_F(GameServerTest, AGameThatTellsNonsenseOfItsLineageIsKeptAndShutsNobodyOut) {
+  std::string endless = R"({"s":{"0":1)";
+  for (int number = 1; number < 10'000; number++) endless += ",\"" + std::to_string(number) + "\":1";
+  int time = 0;
+  for (const std::string& lineage :
+       {endless + "}}", R"({"s":{"own":1}})"s, R"({"s":{"a":"b"}})"s, R"({"s":5})"s, "5"s}) {
+    time++;
+    const std::string state = R"({"clid":"1","tts":)" + std::to_string(time) + ",\"lin\":" + lineage + '}';
+    EXPECT_EQ(Save("ida", state), 200) << lineage.substr(0, 20);
+    EXPECT_TRUE(SaveOf("ida") == state) << lineage.substr(0, 20);
+  }
+}
+
 TEST_F(GameServerTest, RefusesBadCallsWithAReasonAndKeepsTheSave) {
   Save("ida", GameAt(1));
   const Fields fields{{"playerId", "ida"}, {"state", GameAt(2)}};

@@ -3,10 +3,9 @@
 
 #include "bench/samples/PlayedGame.h"
 #include "engine/Core/Arguments.h"
-#include "engine/Storage/Preferences.h"
 #include "game/Core/TutorialGates.h"
 #include "game/Managers/Inbox/OutsideLinks.h"
-#include "game/Saving/BackupFile.h"
+#include "game/Saving/LocalCopies.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/InboxState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -81,8 +80,7 @@ class Recipient {
       game.game.RunFor(SecondsOfOneLook);
       if (!Screens::IsAnyVisible()) {
         // The next link waits for the disk, which takes its own time.
-        std::ignore = Engine::Preferences::Current().FlushAndWait();
-        BackupFile::Current().WaitUntilIdle();
+        LocalCopies::FinishWriting();
         continue;
       }
       quiet = 0;

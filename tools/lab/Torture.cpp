@@ -187,8 +187,7 @@ void PlayUntilKilled(const Subject& subject, const fs::path& folder, int run, rl
 
   for (std::int64_t savedAt = state->Account->SavedTimestamp; game.RunFrame();) {
     if (std::exchange(savedAt, state->Account->SavedTimestamp) != state->Account->SavedTimestamp) {
-      BackupFile::Current().WaitUntilIdle();
-      std::ignore = Engine::Preferences::Current().FlushAndWait();
+      LocalCopies::FinishWriting();
       witness.SavesWritten++;
     }
     subject.Play(*state);

@@ -82,6 +82,8 @@ void WriteNewPlace(const Path& folder, const std::string& address, std::string_v
     Engine::Guarded("the inbox at home", [&] {
       const auto home = SavedGame::Parse(Whereabouts::TextAtHome(LocalCopies::GameDataPrefsKey));
       *settled->Account->Inbox = home->Account->Inbox->On(address);
+      // Any other game of his has yet to be compared with the one that this server keeps.
+      if (!Whereabouts::Current().IsAway()) settled->Account->Lineage = home->Account->Lineage;
     });
   }
   put(LocalCopies::GameDataPrefsKey, Engine::Json::Write(*settled));

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/Records/Lineage.h"
 #include "engine/Records/OrderedMap.h"
 #include "engine/Records/Ptr.h"
 #include "game/Core/PastMoment.h"
@@ -76,6 +77,8 @@ struct SavedAccount {
   // Grows whenever the game is saved, and by far more when the player prefers it to one that he has played
   // for longer.
   std::int64_t SaveCount = 0;
+  // Which of the player's saved games this one goes on from. A server lets it take the place of no other.
+  Engine::Lineage Lineage;
   std::int64_t SessionStartTime = 0;
   std::string StrainSortOrder;
   std::string ManagerSortOrder;

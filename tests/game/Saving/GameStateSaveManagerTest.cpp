@@ -9,7 +9,6 @@
 #include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/Device/QualityChoice.h"
-#include "game/Managers/Friends/OtherGame.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Online/PlayerSecret.h"
 #include "game/Saving/GameStateSaveManager.h"
@@ -30,7 +29,6 @@
 #include "game/State/Root/SavedGuidance.h"
 #include "game/State/Store/GoldenChickenState.h"
 #include "game/State/Store/VIPState.h"
-#include "server/Data/DataFolder.h"
 #include "server/Scripted/ScriptedServer.h"
 #include "tests/support/CapturedLog.h"
 
@@ -315,6 +313,8 @@ TEST_F(SavingTest, OneCloudSaveIsOnItsWayAtATimeAndItsTimeRunsOnlyOnline) {
   server.Network.Rules.push_back({.UrlPart = "data/save", .Delay = 5});
   SaveRequests::SaveEverywhere();
   SaveRequests::SaveEverywhere();
+  // It is sent once it lies there.
+  LocalCopies::FinishWriting();
   game->RunFor(6);
   EXPECT_EQ(CountRequests("data/save"), 1);
 
@@ -325,6 +325,8 @@ TEST_F(SavingTest, OneCloudSaveIsOnItsWayAtATimeAndItsTimeRunsOnlyOnline) {
   game->RunFor(590);
   EXPECT_EQ(CountRequests("data/save"), 1);
   game->RunFor(20);
+  LocalCopies::FinishWriting();
+  game->RunFor(3);
   EXPECT_EQ(CountRequests("data/save"), 2);
 }
 
@@ -353,6 +355,7 @@ TEST_F(SavingTest, ARefusedCloudSaveIsAnnouncedOnce) {
   };
   for (int save = 0; save < 2; save++) {
     SaveRequests::SaveEverywhere();
+    LocalCopies::FinishWriting();
     game->RunFor(2);
   }
   EXPECT_EQ(CountRequests("data/save"), 2);
@@ -362,7 +365,7 @@ TEST_F(SavingTest, ARefusedCloudSaveIsAnnouncedOnce) {
 TEST_F(SavingTest, AServerThatNeverTakesTheGameIsNamedOnceWithAReason) {
   const auto answer = server.Network.Server;
   const std::pair<int, const char*> cases[] = {
-      {409, "later"}, {401, "shut-out"}, {403, "shut-out"}, {400, "other"}};
+      {409, "conflict"}, {401, "shut-out"}, {403, "shut-out"}, {400, "other"}};
   for (const auto& [status, reason] : cases) {
     SCOPED_TRACE(status);
     Announcements screens;
@@ -373,108 +376,11 @@ TEST_F(SavingTest, AServerThatNeverTakesTheGameIsNamedOnceWithAReason) {
     game->RunFor(3);
     for (int save = 0; save < 2; save++) {
       SaveRequests::SaveEverywhere();
+      LocalCopies::FinishWriting();
       game->RunFor(2);
     }
     EXPECT_THAT(screens.Titles, testing::ElementsAre(std::string("PopupSaveRefused ") + reason));
   }
-}
-
-// He has a copy of his game on a tablet, has played on elsewhere for some minutes, and comes back to it. A
-// disk that was full all evening leaves the same behind.
-TEST_F(SavingTest, AGameThatHasMissedMinutesOfPlayTakesThePlaceOfTheServersOnlyIfThePlayerWantsIt) {
-  Announcements screens;
-  Start();
-  game->RunFor(3);
-  const std::string onTablet = Manager().Save();
-  game->RunFor(600);
-  Live().SetTokins(7);
-  SaveRequests::SaveEverywhere();
-  game->RunFor(2);
-  const std::string later = Manager().GetLocalGameStateJson();
-
-  StartWith(onTablet, {});
-  const auto saveEverywhere = [&] {
-    SaveRequests::SaveEverywhere();
-    game->RunFor(2);
-    const Server::PlayerFiles& players = Server::DataFolder(folder.Path()).Players;
-    const auto kept = players.Read(Live().Account->PlayerID(), Server::PlayerFiles::Kind::Save);
-    return SavedGame::Parse(kept.Text)->Business->mTokins;
-  };
-  game->RunFor(3);
-  // A game that is touched is saved more often than one that is left alone, as the later one was.
-  for (int table = 0; table < 30; table++) SaveRequests::SaveLocally();
-  EXPECT_EQ(saveEverywhere(), 7);
-  EXPECT_THAT(screens.Titles, testing::ElementsAre("PopupSaveRefused later"));
-  Manager().PreferTo(*SavedGame::Parse(later));
-  EXPECT_EQ(saveEverywhere(), 0);
-  const std::string chosen = Manager().GetLocalGameStateJson();
-
-  StartWith(later, {});
-  game->RunFor(3);
-  EXPECT_EQ(saveEverywhere(), 0) << "the other device knows nothing of his choice";
-  ASSERT_TRUE(Manager().LoadGameState(SavedGame::Parse(chosen), Live().Account->PlayerID()));
-  game->RunFor(3);
-  StartWith(Manager().Save(), {});
-  game->RunFor(3);
-  EXPECT_EQ(saveEverywhere(), 0);
-
-  StartWith(chosen, {});
-  game->RunFor(60);
-  Live().SetTokins(8);
-  EXPECT_EQ(saveEverywhere(), 8) << "the tablet goes on with what both have";
-}
-
-TEST_F(SavingTest, AGameThatComesBackAfterTheTrialOfAnotherIsStillTheServers) {
-  Announcements screens;
-  Start();
-  game->RunFor(3);
-  const fs::path others = folder.Path() / "OtherGames";
-  fs::create_directory(others);
-  Files::Write(others / "1.json", Manager().Save());
-  game->RunFor(600);
-  Live().SetTokins(7);
-  const auto saveEverywhere = [&] {
-    SaveRequests::SaveEverywhere();
-    game->RunFor(2);
-  };
-  saveEverywhere();
-  ASSERT_TRUE(OtherGame::GoOnWith(OtherGame::All().front()));
-  game->RunFor(10);
-  EXPECT_EQ(Live().Business->mTokins, 0);
-  saveEverywhere();
-
-  game.reset();
-  Files::Write(folder.Path() / "Starting.txt", "3");
-  Start();
-  game->RunFor(5);
-  EXPECT_EQ(Live().Business->mTokins, 7);
-  saveEverywhere();
-  EXPECT_THAT(screens.Titles, testing::IsEmpty());
-}
-
-TEST_F(SavingTest, WhoeverHasLoadedHisLaterGameOnceIsAskedTheNextTimeToo) {
-  Announcements screens;
-  const auto playOn = [&](const std::string& device, double seconds, int tokins) {
-    StartWith(device, {});
-    game->RunFor(3 + seconds);
-    Live().SetTokins(tokins);
-    SaveRequests::SaveEverywhere();
-    game->RunFor(2);
-    return Manager().GetLocalGameStateJson();
-  };
-  Start();
-  game->RunFor(3);
-  std::string tablet = Manager().Save();
-  std::string phone = playOn(tablet, 600, 7);
-  playOn(tablet, 0, 1);
-  ASSERT_TRUE(Manager().LoadGameState(SavedGame::Parse(phone), Live().Account->PlayerID()));
-  game->RunFor(3);
-  // He only looks at it there, and goes on with the other.
-  tablet = playOn(Manager().Save(), 0, 7);
-  phone = playOn(phone, 600, 9);
-  screens.Titles.clear();
-  playOn(tablet, 0, 1);
-  EXPECT_THAT(screens.Titles, testing::ElementsAre("PopupSaveRefused later"));
 }
 
 TEST_F(SavingTest, ADiskThatTakesNoGameIsAnnouncedUntilOneIsSaved) {

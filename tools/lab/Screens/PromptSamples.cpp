@@ -3,6 +3,7 @@
 #include "engine/Interface/TextField.h"
 #include "engine/Scene/Search.h"
 #include "game/Saving/GameStateSaveManager.h"
+#include "game/Saving/LocalCopies.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/Skins/AssetManager.h"
@@ -111,11 +112,13 @@ const ScreenSampleRegistration PromptSamples[] = {
      }},
     {"PopupCloudSave",
      [](bool) {
-       GameStateSaveManager::Instance()->SaveRespectively(true, true);
+       GameStateSaveManager::Instance()->Save();
+       LocalCopies::FinishWriting();
+       GameStateSaveManager::Instance()->SaveCloud();
        Screens::Show("PopupCloudSave");
      }},
     {"PopupSaveRefused",
-     [](bool isLong) { Screens::Show("PopupSaveRefused", {.Key = isLong ? "shut-out" : "later"}); }},
+     [](bool isLong) { Screens::Show("PopupSaveRefused", {.Key = isLong ? "shut-out" : "conflict"}); }},
     {"CardCollection",
      [](bool isLong) {
        if (!Bench::CardCollection::Instance()) Bench::CardCollection::Make();

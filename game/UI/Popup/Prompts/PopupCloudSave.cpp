@@ -43,7 +43,7 @@ void PopupCloudSave::Fields(Engine::FieldList& f) {
 }
 
 void PopupCloudSave::OnKeepClicked() {
-  GameStateSaveManager::PreferTo(*_cloudSaveInfo->Save);
+  GameStateSaveManager::Instance()->PreferTo(*_cloudSaveInfo->Save);
   Hide();
 }
 

@@ -13,11 +13,11 @@ using Language::Lookup;
 const Engine::ComponentRegistration<PopupSaveRefused> RegisteredPopupSaveRefused;
 
 std::string ReasonFor(std::string_view key) {
-  if (key == "later")
+  if (key == "conflict")
     return Lookup(
-        "save-refused-later",
-        "The server has a later game of yours, perhaps from another device, so it keeps no copy of this one. "
-        "Compare them, and play the one you like.");
+        "save-refused-conflict",
+        "The server has a different game of yours, perhaps from another device, so it keeps no copy of this "
+        "one. Compare them, and play the one you like.");
   if (key == "shut-out")
     return Lookup("save-refused-shut-out",
                   "This server doesn't let you in: it keeps no copy of your game, and you meet nobody there. "
@@ -30,8 +30,8 @@ std::string ReasonFor(std::string_view key) {
 
 void PopupSaveRefused::Open(const ScreenRequest& request) {
   _text->SetText(ReasonFor(request.Key));
-  _compare->SetActive(request.Key == "later");
-  _alone->SetActive(request.Key != "later" && ServerMove::CanGoHome());
+  _compare->SetActive(request.Key == "conflict");
+  _alone->SetActive(request.Key != "conflict" && ServerMove::CanGoHome());
   Show();
 }
 

@@ -7,7 +7,7 @@ namespace Tovra {
 // Says why the server does not keep the player's game, and what he can do.
 class PopupSaveRefused final : public BasePopup<PopupSaveRefused> {
  public:
-  // The key is "later", for a game there with a later date, "shut-out", or "other".
+  // The key is "conflict", for a game there from which this one does not go on, "shut-out", or "other".
   void Open(const ScreenRequest& request) override;
 
   void OnCompareClicked();

@@ -4,6 +4,7 @@
 #include "bench/samples/PlayersCall.h"
 #include "engine/Interface/Label.h"
 #include "engine/Interface/TextField.h"
+#include "engine/Records/Json.h"
 #include "engine/Scene/Search.h"
 #include "game/Core/BaseComponent.h"
 #include "game/Managers/Events/EventLeaderboardManager.h"
@@ -99,8 +100,9 @@ struct ServerMoveTest : GameTest {
 
 TEST_F(ServerMoveTest, HisBusinessComesAlongAndNothingByWhichHeIsKnownAtHome) {
   Start();
+  const std::string stretch = Engine::Json::Write(Account().Lineage).substr(std::size(R"({"s":{")") - 1, 8);
   const std::string known[] = {Account().PlayerID(), Account().SaveID, InviteManager::CachedInviteCode(),
-                               "me@example.com", "server.invalid"};
+                               "me@example.com",     "server.invalid", stretch};
   Account().PlayerEmail = "me@example.com";
   State().AddTokins(77, {});
   const int tokins = State().Tokins();

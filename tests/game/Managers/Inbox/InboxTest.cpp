@@ -1,11 +1,10 @@
 #include "engine/Core/Codecs.h"
-#include "engine/Storage/Preferences.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Inbox/FirebaseManager.h"
 #include "game/Managers/Inbox/LinkActionManager.h"
 #include "game/Managers/Inbox/OutsideLinks.h"
-#include "game/Saving/BackupFile.h"
 #include "game/Saving/GameStateSaveManager.h"
+#include "game/Saving/LocalCopies.h"
 #include "game/State/GameState.h"
 #include "game/State/Player/InboxState.h"
 #include "game/State/Root/SavedAccount.h"
@@ -37,8 +36,7 @@ struct InboxTest : GameTest {
   // The disk takes its own time.
   void RunUntilSaved(const std::function<bool()>& condition) {
     RunUntil([&] {
-      std::ignore = Engine::Preferences::Current().FlushAndWait();
-      BackupFile::Current().WaitUntilIdle();
+      LocalCopies::FinishWriting();
       return condition();
     });
   }

@@ -10,6 +10,7 @@
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Time/Timestep.h"
 #include "game/Saving/GameStateSaveManager.h"
+#include "game/Saving/LocalCopies.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/GameConfigData.h"
 #include "game/State/GameState.h"
@@ -240,6 +241,7 @@ TEST_F(PromptsTest, TheCloudSaveIsLoadedOnlyWhenTheLatestReplyHoldsAGame) {
   State().AddGems(777, false, "test");
   const int savedGems = State().Gems();
   GameStateSaveManager::Instance()->SaveRespectively(true, true);
+  LocalCopies::FinishWriting();
   RunFor(1);
   State().AddGems(1, false, "test");
 
