@@ -62,9 +62,10 @@ std::string Restore(DataFolder& data, Arguments& arguments) {
   const std::string copy = StoredGame::CopyOf(game.Text);
   const PlayerFiles::File own = data.Players.Read(player, Kind::Save);
   if (own.IsWhole()) {
+    // As he sends it next.
     StoredGame next = StoredGame::Parse(own.Text);
     next.TrackedTs = Now();
-    if (next.MayReplace(StoredGame::Parse(copy), Now()))
+    if (next.MayReplace(StoredGame::Parse(copy), next.TrackedTs))
       throw std::invalid_argument(
           "the new player's game is of an older version, and would replace it unasked");
   }

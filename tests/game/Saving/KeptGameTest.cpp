@@ -10,7 +10,6 @@
 #include "engine/Storage/Files.h"
 #include "engine/Storage/TemporaryFolder.h"
 #include "game/Boot/Game.h"
-#include "game/Core/Presentation.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/Friends/OtherGame.h"
 #include "game/Managers/GameStateManager.h"
@@ -24,6 +23,7 @@
 #include "server/Operator/Commands.h"
 #include "server/Scripted/ScriptedServer.h"
 #include "tests/support/CapturedLog.h"
+#include "tests/support/FakeScreens.h"
 
 using namespace Tovra;
 using namespace Engine;
@@ -31,24 +31,13 @@ namespace fs = std::filesystem;
 
 namespace {
 
-struct Questions final : Presentation {
-  Questions() { Replacement = this; }
-  ~Questions() override { Replacement = nullptr; }
-
-  bool ShowScreen(std::string_view name, std::string_view key, std::string_view) override {
-    Count += name == "PopupSaveRefused" && key == "conflict";
-    return true;
-  }
-
-  int Count = 0;
-};
-
 enum class Choice { Keep, Load };
 
 // One player's devices, and the server that keeps his game. A game is known by its tokins.
 class Household {
  public:
   Household() {
+    _screens.HasScreens = true;
     _server.Network.Server = [this, answer = _server.Network.Server](const HttpRequest& request) {
       return answer(IsOfYesterday ? WithoutLineage(request) : request);
     };
@@ -133,7 +122,10 @@ class Household {
   }
 
   int Kept() const { return SavedGame::Parse(KeptText())->Business->mTokins; }
-  int TakeQuestions() { return std::exchange(_questions.Count, 0); }
+  int TakeQuestions() {
+    return static_cast<int>(
+        std::ranges::count(std::exchange(_screens.Opened, {}), "PopupSaveRefused conflict"));
+  }
 
   ScriptedTransport& Network() { return _server.Network; }
   fs::path PathOf(const std::string& device) const { return _folder.Path() / device; }
@@ -162,7 +154,7 @@ class Household {
   Server::PlayerFiles Players() const { return Server::DataFolder(_serverFolder.Path()).Players; }
 
   CapturedLog _log;
-  Questions _questions;
+  FakeScreens _screens;
   TemporaryFolder _folder, _serverFolder;
   HeadlessPlatform _platform;
   Server::ScriptedServer _server{_serverFolder.Path()};
