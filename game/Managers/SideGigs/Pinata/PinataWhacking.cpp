@@ -8,6 +8,7 @@
 #include "game/Quelmar/Util/DevLog.h"
 #include "game/Setting/Features/PinataSideGigStatsGameSettings.h"
 #include "game/Setting/Features/PinataSideGigTeamGoalsGameSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationIds.h"
 #include "game/State/SideGigs/PinataSideGigState.h"
 
@@ -71,8 +72,12 @@ RewardsSource PinataSideGigController::GrantBustRewardsAndAdvance(const Pinata& 
 RewardsSource PinataSideGigController::GrantBustRewards(const PinataSideGigStatsGameSettings& busted) {
   RewardsSource source(ERewardSourceType::PINATA_BUST, "pinata_bust_reward", ERewardDisplayType::NONE,
                        FirstLocationId);
-  if (const int boxes = static_cast<int>(busted.BustRewardPool.size()); boxes > 0)
-    source.OpenLootBox(busted.BustRewardPool[static_cast<std::size_t>(Engine::Random::Range(0, boxes))]);
+  if (const int boxes = static_cast<int>(busted.BustRewardPool.size()); boxes > 0) {
+    const auto box = GameSettingsManager::FindMainGameLootBox(
+        busted.BustRewardPool[static_cast<std::size_t>(Engine::Random::Range(0, boxes))]);
+    // What falls out of a pinata lies loose, and no crate has been opened.
+    source.OpenLootBox(box, false).Crates.clear();
+  }
   RewardManager::GiveRewards(source);
   return source;
 }

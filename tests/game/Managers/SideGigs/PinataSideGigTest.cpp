@@ -18,6 +18,7 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedTotals.h"
 #include "game/State/SideGigs/PinataSideGigManagerState.h"
 #include "game/State/SideGigs/PinataSideGigState.h"
 #include "game/UI/Popup/Screens.h"
@@ -146,6 +147,8 @@ TEST_F(PinataSideGigTest, ABurstPaysAndHangsUpTheNextPinata) {
   EXPECT_EQ(burst.BustedPinataCount, 1);
   EXPECT_FALSE(burst.BustRewardsSource->Rewards.empty());
   EXPECT_EQ(burst.BustRewardsSource->SourceId, "pinata_bust_reward") << "what analytics are told";
+  EXPECT_TRUE(burst.BustRewardsSource->Crates.empty());
+  EXPECT_EQ(State().Totals->TotalCratesOpened, 0) << "which goals count";
   EXPECT_EQ(Gig().GetCurrentPinataSetting()->Key, "hen");
   EXPECT_EQ(Gig().TeamCandies(), 85);
   RunFor(1);
