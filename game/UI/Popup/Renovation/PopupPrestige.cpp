@@ -99,7 +99,6 @@ void PopupPrestige::Fields(Engine::FieldList& f) {
   f("FinishedProfitLabel", _finishedProfitLabel);
   f("FinishedRoomsLabel", _finishedRoomsLabel);
   f("OnPrestigeButtonClicked", &PopupPrestige::OnPrestigeButtonClicked);
-  f("DoLocationPrestige", &PopupPrestige::DoLocationPrestige);
   f("TravelToLocation", &PopupPrestige::TravelToLocation);
   f("LinkToPowerStation", &PopupPrestige::LinkToPowerStation);
   f("OnInfoButtonClicked", &PopupPrestige::OnInfoButtonClicked);

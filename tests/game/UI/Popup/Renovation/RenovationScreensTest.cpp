@@ -77,6 +77,17 @@ TEST_F(RenovationScreensTest, GemsCoverTheRestAndPayForOneRenovation) {
   EXPECT_EQ(Engine::FindBelow<Engine::Label>(Part("Level"))->Text(), 'x' + promised + " profit!");
 }
 
+TEST_F(RenovationScreensTest, AVipIsAskedAboutTheLayoutThoughCashIsMissing) {
+  Bench::BecomeVip();
+  SetCash("1", 0.9 * Price("1"));
+  Ask("1");
+  Tap("GetCash");
+  EXPECT_TRUE(Screens::IsVisible("PopupPrestigeOptions"));
+  EXPECT_FALSE(Screens::IsVisible("PopupLazyPurchase"));
+  finger.Tap(*Engine::FindNamed(Part("Fresh"), "Choose"));
+  EXPECT_TRUE(Screens::IsVisible("PopupLazyPurchase"));
+}
+
 TEST_F(RenovationScreensTest, AVipKeepsTheLayoutAndGetsItsMilestonesOnceMore) {
   Bench::BecomeVip();
   PlotState& table = *Town("1").FindOrCreatePlot(1);
