@@ -49,7 +49,7 @@ void EventRewardGoalManager::EndStarterEvent(EventState& event) {
 
 void EventRewardGoalManager::CollectLeftovers(EventState& event) {
   const auto* location = gameState()->Business->AllGrowLocationsState.Find(event.Key);
-  if (!location || !*location || !((*location)->UncollectedCash > 0)) return;
+  if (!location || !*location) return;
   (*location)->CollectCash();
   const double earned = event.countryState()->LifeTimeEarning;
   for (const auto& goal : event.RewardGoalState) {

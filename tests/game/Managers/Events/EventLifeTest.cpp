@@ -123,6 +123,9 @@ TEST_F(EventLifeTest, WhatItEarnedWhileThePlayerWasAtHomeCountsAtItsEnd) {
   RunFrames(2);
   EXPECT_EQ(event.countryState()->LifeTimeEarning, 15);
   EXPECT_EQ(event.AllClearedGoals().size(), 1);
+  event.countryState()->LifeTimeEarning = 20;
+  RunFrames(1);
+  EXPECT_EQ(event.AllClearedGoals().size(), 2) << "what was sold on leaving counts, too";
 }
 
 TEST_F(EventLifeTest, TheLastOfferComesBeforeThePaymentAndTakesNothingAway) {
