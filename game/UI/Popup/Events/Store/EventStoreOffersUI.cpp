@@ -3,18 +3,25 @@
 #include "engine/Core/Random.h"
 #include "engine/Scene/Registration.h"
 #include "game/Core/Events/StoreEvents.h"
+#include "game/Managers/Events/EventManager.h"
 #include "game/Managers/Events/EventOfferManager.h"
 #include "game/Managers/Store/IAPManager.h"
 #include "game/Managers/Store/ProductGoods.h"
 #include "game/Quelmar/QuelmarListExtensions.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventOfferSetting.h"
+#include "game/Setting/Event/EventSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Language.h"
+#include "game/Setting/Lookups/ProductLookups.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/Setting/Store/PremiumPassOfferSetting.h"
 #include "game/Setting/Store/StoreGemOfferSetting.h"
+#include "game/Skins/AssetManager.h"
 #include "game/State/Event/EventOfferState.h"
+#include "game/State/Event/EventState.h"
 #include "game/State/Store/PurchaseQuery.h"
 #include "game/UI/Popup/Screens.h"
 #include "game/UI/Popup/Store/GemPackGoods.h"
@@ -49,6 +56,24 @@ StoreGoods GoodsOf(const EventOfferState& state, bool isInFront) {
           .Ribbon = isInFront ? offer.Callout() : ""};
 }
 
+// Of the golden vault, for whoever knows the event and has not bought it.
+Engine::Ptr<PremiumPassOfferSetting> PassOnOffer() {
+  const auto& event = EventManager::CurrentLocationEventState();
+  if (!event || !event->HasCompletedTutorials() || !event->ShouldEventShowPremiumRewards() ||
+      event->HasPurchasedPremiumPass())
+    return nullptr;
+  const auto setting = event->eventSetting();
+  const auto balance = setting ? setting->BalanceSettings() : nullptr;
+  return balance ? ProductLookups::PremiumPassSettingForProductId(balance->PremiumPassSkuID) : nullptr;
+}
+
+StoreGoods GoodsOf(const PremiumPassOfferSetting& pass) {
+  return {.Key = pass.Key,
+          .Picture = AssetManager::FindSprite("PremiumVaultCrate-Body"),
+          .Name = ProductGoods::NameOf(pass),
+          .Price = IAPManager::GetLocalizedPriceFor(pass.Key, pass.Price)};
+}
+
 // Neither the smallest nor the largest, unless the first buyer's bonus is still to be had.
 Engine::Ptr<StoreGemOfferSetting> SomeGemPack() {
   if (PurchaseQuery::IsFirstGemPurchaseOfferEligible()) {
@@ -60,11 +85,16 @@ Engine::Ptr<StoreGemOfferSetting> SomeGemPack() {
   return Quelmar::QuelmarListExtensions::Random(packs);
 }
 
-// What the event offers for a time, any of it in front. While there is nothing, a pack of gems stands there.
+// What the event offers for a time, any of it in front, and its vault. While there is nothing, a pack of gems
+// stands there.
 class EventStoreOffersUI final : public StoreGoodsSection {
  public:
   void Buy(std::string_view key) override {
     if (GameSettingsManager::FindGemOffer(key)) return BuyGemPack(key, *this);
+    if (const auto pass = PassOnOffer(); pass && pass->Key == key) {
+      Screens::Show("PopupPremiumVaultOffer", {.Source = "store"});
+      return;
+    }
     Screens::Show("PopupEventOffer", {.Key = std::string(key), .Source = "store_screen"});
   }
 
@@ -82,6 +112,8 @@ class EventStoreOffersUI final : public StoreGoodsSection {
     for (const auto& offer : offers) goods.push_back(GoodsOf(*offer, offer == offers.back()));
     const auto pack = goods.empty() ? SomeGemPack() : nullptr;
     if (pack) goods.push_back(GemPackGoods(*pack));
+    // Behind all others, which are here for a short time.
+    if (const auto pass = PassOnOffer()) goods.insert(goods.begin(), GoodsOf(*pass));
     return goods;
   }
 

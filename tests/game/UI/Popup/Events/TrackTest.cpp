@@ -15,6 +15,8 @@
 #include "game/UI/Popup/Events/Track/PopupPremiumEventRewards.h"
 #include "game/UI/Popup/Events/Track/PopupVaultFinalOffer.h"
 #include "game/UI/Popup/Events/Track/PremiumOfferSummary.h"
+#include "game/UI/Popup/Store/StoreGoodsSection.h"
+#include "game/UI/Popup/Store/StoreGoodsWidget.h"
 #include "tests/support/EconomyTest.h"
 
 namespace Tovra {
@@ -35,7 +37,7 @@ class TrackTest : public EconomyTest {
     Layouts::Current().Define("Track", R"(<PopupController><with><ScreenCanvas/></with>
       <Use file="Screens/PopupPremiumEventRewards"/><Use file="Screens/PopupPremiumVaultOffer"/>
       <Use file="Screens/PopupEventMilestonesCompleted"/><Use file="Screens/PopupVaultFinalOffer"/>
-      </PopupController>)");
+      <Use file="Screens/PopupEventStore"/></PopupController>)");
     SetNow(Opening);
     fair->SetStartTimestamp(Opening);
     Sell("com.quelmar.tovra.eventpremiumpass_01", "com.quelmar.tovra.eventpremiumplus",
@@ -92,6 +94,21 @@ TEST_F(TrackTest, TheRewardsArePaidOnceAsTheLastOfferCloses) {
   EXPECT_EQ(state->Gems(), gems + 3);
   Screens::Show("PopupVaultFinalOffer", {.Key = fair->Key});
   EXPECT_EQ(state->Gems(), gems + 3);
+}
+
+TEST_F(TrackTest, TheEventsStoreLeadsToTheVaultUntilItIsBought) {
+  const auto offers = [this] {
+    Screens::HideAll();
+    Screens::Show("PopupEventStore");
+    RunFrames(30);
+    return FindAllBelow<StoreGoodsWidget>(FindBelow<StoreGoodsSection>(*screens)->Object());
+  };
+  const auto beside = offers();
+  ASSERT_EQ(beside.size(), 2u) << "and the gems in front";
+  beside[1]->Buy();
+  EXPECT_TRUE(IsVisible("PopupPremiumVaultOffer"));
+  Event().SetHasPurchasedPremiumPass(true);
+  EXPECT_EQ(offers().size(), 1u);
 }
 
 TEST_F(TrackTest, WithNothingToSellTheRewardsArePaidAtOnce) {
