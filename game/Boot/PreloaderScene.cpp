@@ -25,6 +25,7 @@
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/GameManagerController.h"
 #include "game/Managers/GameStateManager.h"
+#include "game/Managers/MegaRewards/MegaRewardManager.h"
 #include "game/Managers/Places/IdleIncomeManager.h"
 #include "game/Managers/SideGigs/SideGigManager.h"
 #include "game/Managers/Time/TimeManager.h"
@@ -49,6 +50,7 @@ void SyncManagers() {
   if (!GameStateManager::Instance()) return;
   const std::optional<Timestep> timeAway = GameStateManager::Instance()->ConsumePendingSync();
   if (timeAway && IdleIncomeManager::Instance()) IdleIncomeManager::Instance()->ApplyBootTimeSync(*timeAway);
+  if (timeAway && MegaRewardManager::Instance()) MegaRewardManager::Instance()->PassTime(timeAway->Seconds);
   if (timeAway && SideGigManager::Instance()) SideGigManager::Instance()->ApplyBootTimeSync(*timeAway);
 }
 

@@ -5,12 +5,14 @@
 #include "engine/Scene/Search.h"
 #include "engine/Sound/Audio.h"
 #include "game/Ads/Consent/Consent.h"
+#include "game/Boot/PreloaderScene.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/MegaRewards/MegaRewardManager.h"
 #include "game/Managers/Rewards/RewardManager.h"
 #include "game/Managers/Time/TimeManager.h"
+#include "game/Saving/GameStateSaveManager.h"
 #include "game/Setting/DefaultSettings.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -151,6 +153,18 @@ TEST_F(MegaRewardsTest, TimeSinceTheLastOneIsReckonedToTheSecond) {
   Saved().Cooldown = 86'400;
   for (int frame = 0; frame < 60; frame++) MegaRewardManager::Instance()->PassTime(1 / 60.0);
   EXPECT_NEAR(Saved().Cooldown, 86'399, 0.001);
+}
+
+TEST_F(MegaRewardsTest, ThePauseGoesOnWhileTheGameIsClosed) {
+  Start();
+  Saved().Cooldown = 86'400;
+  Saved().TriggerStates.Find("FreeCrate")->Get()->Cooldown = 7200;
+  GameStateSaveManager::Instance()->Save();
+  PreloaderScene::Restart();
+  platform.JumpClock(36'000);
+  Boot();
+  EXPECT_NEAR(Saved().Cooldown, 50'400, 30);
+  EXPECT_EQ(Saved().TriggerStates.Find("FreeCrate")->Get()->Cooldown, 0);
 }
 
 TEST_F(MegaRewardsTest, NothingButThePagesAndPicturesOfTheWebIsTakenFromAPartner) {
