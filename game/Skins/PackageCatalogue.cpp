@@ -77,7 +77,8 @@ Engine::Routine<std::optional<std::string>> PackageCatalogue::Download(std::stri
   Engine::HttpResponse response = co_await Engine::Network::Fetch(request);
   std::optional<std::string> body;
   if (response.IsOk()) body = std::move(response.Body);
-  if (!body) Quelmar::Dev::Log("No " + fileName + ": " + std::to_string(response.Status) + response.Reason);
+  if (!body)
+    Quelmar::Dev::Log("No " + fileName + ": " + std::to_string(response.Status) + " " + response.Reason);
   // A server that keeps the player waiting is left alone for a while, or every stand-in would add its wait.
   if (response.Failure == Engine::HttpFailure::TimedOut) _isIndexFresh = false;
   _nextAttempt = Engine::Clock::Current().RealTime() + SecondsBetweenAttempts;
