@@ -1,6 +1,7 @@
 #include "game/Boot/ScenePresentation.h"
 
 #include "engine/Scene/Registration.h"
+#include "engine/Scene/Search.h"
 #include "game/Ads/AdManager.h"
 #include "game/Boot/PreloaderScene.h"
 #include "game/Gameplay/ActionMarkerInScene.h"
@@ -25,6 +26,8 @@
 #include "game/UI/Popup/Rewards/PopupRewards.h"
 #include "game/UI/Popup/Rewards/PopupRewardsModel.h"
 #include "game/UI/Popup/Screens.h"
+#include "game/UI/Tutorial/Lessons/LessonStep.h"
+#include "game/UI/Tutorial/TutorialRoot.h"
 
 namespace Tovra {
 namespace {
@@ -36,6 +39,14 @@ constexpr std::string_view TravelScreen = "PopupLocationLoading";
 
 bool IsAnyVisible(std::initializer_list<std::string_view> screens) {
   return std::ranges::any_of(screens, Screens::IsVisible);
+}
+
+// Such a lesson ends with its screen, while one on the floor waits below.
+bool IsTaughtOnScreen() {
+  const auto root = TutorialRoot::Instance();
+  return root && std::ranges::any_of(Engine::FindAllBelow<LessonStep>(root->Object()), [](const auto& step) {
+           return step->IsDue() && !step->Place.empty() && Screens::IsVisible(step->Place);
+         });
 }
 
 }  // namespace
@@ -150,8 +161,9 @@ Presentation::Leave ScenePresentation::MayGivePendingReward() const {
 }
 
 Presentation::Leave ScenePresentation::MayShowIdleIncome() const {
-  // It would close what the player is being told.
-  return IsAnyVisible({"PopupGenericAlert", "PopupMessage"}) ? Leave::Later : MayGivePendingReward();
+  // It would close what the player is being told or taught.
+  if (IsTaughtOnScreen() || IsAnyVisible({"PopupGenericAlert", "PopupMessage"})) return Leave::Later;
+  return MayGivePendingReward();
 }
 
 void ScenePresentation::ShowIdleIncome(const Timestep& timeAway) {

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "bench/samples/Absence.h"
 #include "bench/samples/Furnishing.h"
 #include "bench/samples/JoinedEvent.h"
 #include "bench/samples/PlayedGame.h"
@@ -220,6 +221,23 @@ TEST_F(FeatureLessonsTest, AScreenHidesALessonOnlyForAsLongAsItIsOpen) {
   Screens::HideAll();
   played.game.RunFor(1);
   EXPECT_TRUE(ShowsHand(lesson));
+}
+
+TEST_F(FeatureLessonsTest, AWelcomeWaitsForALessonOnAScreenAndForNoneBelowOne) {
+  FeatureTutorialManager& lesson = Begin("PostRenovateTutorialManager");
+  Screens::Show("PopupSettings");
+  Bench::StayAway(played, 7200);
+  EXPECT_TRUE(Screens::IsVisible("PopupIdleIncome"));
+  Screens::HideAll();
+  lesson.ShowStep(4);
+  played.game.RunFor(1);
+  Bench::StayAway(played, 7200);
+  played.game.RunFor(5);
+  EXPECT_EQ(StepOf(lesson), 4);
+  EXPECT_TRUE(Screens::IsVisible("PopupIdleDetails"));
+  Screens::HideAll();
+  played.game.RunFor(1);
+  EXPECT_TRUE(Screens::IsVisible("PopupIdleIncome"));
 }
 
 TEST_F(FeatureLessonsTest, ALessonThatWaitsForAShiftToEndHoldsUpNoOther) {
