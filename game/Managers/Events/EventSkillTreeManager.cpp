@@ -116,6 +116,8 @@ void EventSkillTreeManager::Created() {
     if (FindSkillState(skill->Key) == skill) CheckForUnlockedNodes();
   });
   GameEvents::OnLocationChanged.Subscribe(*this, [](const auto&...) { CheckForUnlockedNodes(); });
+  // A renovation that keeps the layout is no journey.
+  GameEvents::OnPrestige.Subscribe(*this, [](const auto&...) { CheckForUnlockedNodes(); });
 }
 
 int EventSkillTreeManager::GetEventSettingInt(std::string_view name, int fallback) {

@@ -55,8 +55,10 @@ void CheckRequirement(const Document& document, const SkillTree& tree, const Ids
   const Place id = requirement["RequirementId"];
   if (requirement->RequirementType == "Country") {
     id.ExpectAmong(document.CountryIds, requirement->RequirementId, "country");
+  } else if (tree.IsOfEvent && requirement->RequirementType == "EventRenoLevel") {
+    requirement["RequiredLevel"].Expect(requirement->RequiredLevel > 1, "holds before any renovation");
   } else if (requirement->RequirementType != "Skill") {
-    requirement["RequirementType"].Report(R"(must be "Skill" or "Country")");
+    requirement["RequirementType"].Report(R"(must be "Skill", "Country" or, at an event, "EventRenoLevel")");
   } else if (id.ExpectAmong(skillIds, requirement->RequirementId, "skill")) {
     const auto levels = tree.Levels.Where(&SkillUpgradeLevelSetting::Key, requirement->RequirementId);
     requirement["RequiredLevel"].Expect(requirement->RequiredLevel <= std::ssize(levels.All),

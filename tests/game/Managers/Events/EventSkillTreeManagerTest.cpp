@@ -17,9 +17,11 @@ class EventSkillTreeManagerTest : public EconomyTest {
     Configure(R"("events": [{"k": "event1", "l": "tree"}])");
     PutBalance("tree", R"({"etp": "SkillTree",
         "eventSkills": [{"Key": "root", "Row": 3, "Col": 1, "SkillType": "AdViewProfit"},
-                        {"Key": "next", "Row": 3, "Col": 2, "ConnectedNodeDirections": ["W"]}],
+                        {"Key": "next", "Row": 3, "Col": 2, "ConnectedNodeDirections": ["W"]},
+                        {"Key": "late", "Row": 4, "Col": 1, "ConnectedNodeDirections": ["N"]}],
         "eventSkillLevels": [{"Key": "root", "Level": 1, "SkillPointCost": 2, "BoostValue": 0.5}],
-        "eventSkillDependencies": [{"Key": "next", "RequirementType": "Skill", "RequirementId": "root", "RequiredLevel": 1}],
+        "eventSkillDependencies": [{"Key": "next", "RequirementType": "Skill", "RequirementId": "root", "RequiredLevel": 1},
+                                   {"Key": "late", "RequirementType": "EventRenoLevel", "RequiredLevel": 2}],
         "eventSkillTreeSettings": [{"Key": "skillTreeResetGemCost", "Value": "25"}]})");
     StandAt("event1");
     listening = GameEvents::OnSkillUnlocked.Subscribe(
@@ -45,6 +47,11 @@ TEST_F(EventSkillTreeManagerTest, BuyingANodeOpensItsNeighbourAndEachIsAnnounced
 
   EXPECT_THAT(unlocked, ElementsAre("root", "next"));
   EXPECT_EQ(event.AdViewSkillMultiplierBoost(), 0.5f);
+}
+
+TEST_F(EventSkillTreeManagerTest, ARenovationOpensWhatWaitsForIt) {
+  event.locationState()->InstantPrestige(true);
+  EXPECT_THAT(unlocked, ElementsAre("root", "late"));
 }
 
 TEST_F(EventSkillTreeManagerTest, AResetRefundsEveryPointAndLeavesOnlyTheStart) {

@@ -433,9 +433,12 @@ TEST_F(EventCheck, AnEventsSkillTreeMustWorkThere) {
         Config,
         Files({{"etp", R"("SkillTree")"},
                {"eventSkills", R"([{"Key": "Arm", "Row": 3, "Col": 1, "SkillType": ")" + type + R"("}])"},
-               {"eventSkillLevels", R"([{"Key": ")" + key + R"(", "Level": 1, "SkillPointCost": 1}])"}}));
+               {"eventSkillLevels", R"([{"Key": ")" + key + R"(", "Level": 1, "SkillPointCost": 1}])"},
+               {"eventSkillDependencies",
+                R"([{"Key": "Arm", "RequirementType": "EventRenoLevel", "RequiredLevel": 2}])"}}));
   };
   const auto sound = findings("ProfitEvent", "Arm");
+  EXPECT_THAT(sound, testing::Not(Finds("fair.eventSkillDependencies[0].RequirementType", "must be")));
   EXPECT_THAT(findings("ProfitEvnt", "Arm"), Finds("fair.eventSkills[0].SkillType", "no type of skill"));
   EXPECT_THAT(findings("DailyDealCooldown", "Arm"), Finds("fair.eventSkills[0].SkillType", "does nothing"));
   EXPECT_THAT(findings("ProfitEvent", "Leg"), Finds("fair.eventSkillLevels[0].Key", "no skill"));
