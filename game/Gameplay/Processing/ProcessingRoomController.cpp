@@ -101,14 +101,14 @@ void ProcessingRoomController::Started() {
   GoodsInFlight::OnSettle.Subscribe(*this, &ProcessingRoomController::FinishBottles);
   GameEvents::OnBeforeLocationChange.Subscribe(*this, &ProcessingRoomController::FinishBottles);
   GameEvents::OnManagerActivated.Subscribe(*this, &ProcessingRoomController::Restock);
-  GameEvents::OnManagerActivated.Subscribe(*this, &ProcessingRoomController::RefreshMachineArt);
-  GameEvents::OnManagerDeactivated.Subscribe(*this, &ProcessingRoomController::RefreshMachineArt);
   GameEvents::On4xDealPurchased.Subscribe(*this, &ProcessingRoomController::RefreshDesk);
   RoomController::Started();
 }
 
 void ProcessingRoomController::Step() {
   if (!gameState()) return;
+  // An upgrade ends a shift, and no event tells of it.
+  if (_rates.HasChanged()) RefreshMachineArt();
   BottleAutomatically();
   FollowState();
 }

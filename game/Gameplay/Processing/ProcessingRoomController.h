@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "game/Core/RateWatch.h"
 #include "game/Gameplay/Rooms/Cadence.h"
 #include "game/Gameplay/Rooms/RoomController.h"
 
@@ -68,6 +69,7 @@ class ProcessingRoomController final : public RoomController {
   Engine::Ref<Engine::SceneObject> _desk;
   Engine::Ref<Engine::SceneObject> _desk4x;
 
+  RateWatch _rates;
   Cadence _cadence;
   // What whole bottles have left over of the loads so far; below 1.
   double _loadFraction = 0;

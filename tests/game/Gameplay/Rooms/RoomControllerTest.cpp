@@ -79,6 +79,17 @@ TEST_F(RoomControllerTest, ARestockIsPaidOnceThoughItsManagerIsSentAway) {
   EXPECT_EQ(Shop().Balance, 0);
 }
 
+TEST_F(RoomControllerTest, TheMachineLooksBoostedUntilTheShiftEndsAlsoByAnUpgrade) {
+  Open();
+  const auto boosted = FindNamed(processing->Object(), "Boosted", Among::All);
+  ManagerLocationState& manager = Boost("Manager06");
+  RunFrames(2);
+  EXPECT_TRUE(boosted->IsActive());
+  manager.ResetCooldown();
+  RunFrames(2);
+  EXPECT_FALSE(boosted->IsActive());
+}
+
 TEST_F(RoomControllerTest, CustomersComeAloneAtFirstThenQueueUpToTheLimitAndWaitForAWholeJar) {
   Open();
   Shop().Balance = 0.9;
