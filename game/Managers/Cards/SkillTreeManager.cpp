@@ -123,7 +123,7 @@ void SkillTreeManager::Started() {
     CheckForUnlockedNodes();
     ExchangeSparePoints();
   });
-  // The way out of an event, where nothing is checked, and into a new country, which may open a node.
+  // The way out of an event, where nothing is checked.
   GameEvents::OnLocationChanged.Subscribe(*this, [] { CheckForUnlockedNodes(); });
   CheckForUnlockedNodes();
 }

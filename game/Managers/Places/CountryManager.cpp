@@ -7,6 +7,7 @@
 #include "game/Economy/GameStateQuery.h"
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/AnalyticsManager.h"
+#include "game/Managers/Cards/SkillTreeManager.h"
 #include "game/Managers/Places/GrowLocationManager.h"
 #include "game/Setting/CountrySetting.h"
 #include "game/Setting/DefaultSettings.h"
@@ -48,7 +49,10 @@ ECountryUnlockResult CountryManager::UnlockCountry(std::string_view countryId) {
     // An opened location has saved the game, but the first one may wait for power.
     if (!hasOpened) SaveRequests::SaveEverywhere();
   });
-  return isPaid ? ECountryUnlockResult::SUCCESS : ECountryUnlockResult::ERROR;
+  if (!isPaid) return ECountryUnlockResult::ERROR;
+  // Its own research can begin before anybody travels there.
+  SkillTreeManager::CheckForUnlockedNodes();
+  return ECountryUnlockResult::SUCCESS;
 }
 
 bool CountryManager::CollectTwice(std::string_view countryId) {

@@ -7,11 +7,13 @@
 #include "engine/Scene/Search.h"
 #include "engine/Scene/World.h"
 #include "game/Managers/Cards/SkillTreeManager.h"
+#include "game/Managers/Places/CountryManager.h"
 #include "game/Setting/SkillTreeSetting.h"
 #include "game/Setting/SkillUpgradeLevelSetting.h"
 #include "game/State/Cards/CurrentSkillTree.h"
 #include "game/State/Cards/SkillState.h"
 #include "game/State/GameState.h"
+#include "game/State/Locations/CountryState.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/UI/Popup/Skills/PopupSkillDetails.h"
 #include "game/UI/Popup/Skills/PopupSkillTree.h"
@@ -116,6 +118,17 @@ TEST_F(SkillScreensTest, AResetIsPaidOnceAndRedrawsTheTreeOnce) {
   EXPECT_EQ(Node(Second).CurrentState(), Locked);
   EXPECT_EQ(State().Business->SkillPoints, 1000);
   EXPECT_EQ(State().Gems(), gems - CurrentSkillTree::ResetPrice());
+}
+
+TEST_F(SkillScreensTest, ACountryOpensItsSkillAsSoonAsItIsBought) {
+  State().Business->SkillPoints = 10;
+  for (const char* key : {First, Second}) SkillTreeManager::FindSkillState(key)->LevelUp();
+  Run();
+  ASSERT_EQ(Node("SkillProfit2").CurrentState(), Locked);
+  State().CurrentCountryState()->SetCash(1e30);
+  ASSERT_EQ(CountryManager::Instance()->UnlockCountry("2"), ECountryUnlockResult::SUCCESS);
+  Run(1);
+  EXPECT_EQ(Node("SkillProfit2").CurrentState(), Open);
 }
 
 TEST_F(SkillScreensTest, ALockedSkillTellsWhatItAsksForAndLeavesTheSavedGameAlone) {
