@@ -37,7 +37,9 @@ void GiveCurrency(const AdOfferSetting& offer, ERewardType type) {
 
 void GiveCards(const AdOfferSetting& offer) {
   RewardsSource source(ERewardSourceType::AD_OFFER, offer.Key);
-  source.Add(RewardUtils::CreateCardRewards(offer.RewardValue(), std::nullopt, source.Location()));
+  // As the sheet has it for whoever can win none of the rarity yet.
+  const std::string cards = std::to_string(offer.CardCount()) + ":" + std::string(offer.CardLootTable());
+  source.Add(RewardUtils::CreateCardRewards(cards, std::nullopt, source.Location()));
   RewardManager::GiveRewards(source);
 }
 

@@ -39,7 +39,8 @@ class AdOfferManagerTest : public EconomyTest {
         "consumableBoosts": [{"k": "x2", "t": "ProfitMultiplier", "m": 2, "d": 100}],
         "lootBoxes": [{"i": "box", "t": "gems", "qm": 7, "qx": 7}],
         "lootTables": [{"eid": "gems", "tid": "gems", "it": "Gems", "qm": 1, "qx": 1, "w": 1},
-                       {"eid": "hay", "tid": "Hay", "it": "StrainCard", "iv": "scHay", "qm": 1, "qx": 1, "w": 1}],
+                       {"eid": "hay", "tid": "Hay", "it": "StrainCard", "iv": "scHay", "qm": 1, "qx": 1, "w": 1},
+                       {"eid": "common", "tid": "Strains_C", "it": "StrainCard", "iv": "scHay", "qm": 1, "qx": 1, "w": 1}],
         "adOffers": [{"k": "gems", "rt": "Gems", "rv": "3", "ml": "1", "xl": "9", "w": 1},
                      {"k": "tokins", "rt": "Buds", "rv": "4", "ml": "1", "xl": "9", "w": 1},
                      {"k": "far", "rt": "Gems", "rv": "9", "ml": "2", "xl": "9", "w": 99},
@@ -113,6 +114,8 @@ TEST_F(AdOfferManagerTest, EveryKindOfRewardArrives) {
   EXPECT_EQ(state->GetSkillPointsAtLocation("1"), 2);
   Claim("Card", "4:Hay");
   EXPECT_EQ(state->FindStrainState("Hay")->CardCount(), 4);
+  Claim("Card", "3:Strains_R");
+  EXPECT_EQ(state->FindStrainState("Hay")->CardCount(), 7) << "no Rare strain grows in his towns yet";
   Claim("Crate", "Crate1");
   EXPECT_EQ(state->Gems(), 12);
   Claim("Boost", "x2");
