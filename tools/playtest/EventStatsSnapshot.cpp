@@ -48,7 +48,7 @@ std::string Amount(double value) {
 
 EventStatsSnapshot EventStatsSnapshot::FromEventState(EventState& event) {
   GrowLocationState& location = *event.locationState();
-  const LocationRates rates = GameStateQuery::Instance()->Rates().RatesOf(location.LocationId);
+  RateEngine& rates = GameStateQuery::Instance()->Rates();
   const auto& setting = event.eventSetting();
   const std::string_view type = setting ? setting->EventType() : "";
 
@@ -63,14 +63,15 @@ EventStatsSnapshot EventStatsSnapshot::FromEventState(EventState& event) {
   snapshot.RenovationLevel = location.DisplayPrestigeLevel();
   snapshot.DispensaryLevel = location.Dispensary->Level;
   snapshot.BottlingLevel = location.ProcessingRoom->Level;
-  snapshot.Bottleneck = Engine::EnumName(rates.Bottleneck());
+  snapshot.Bottleneck = Engine::EnumName(rates.RatesOf(location.LocationId).Bottleneck());
   snapshot.TimeToNextRow = Clock(TimeToEarnQuery::TimeToNextRow(location));
   snapshot.TimeToNextRoom = Clock(TimeToEarnQuery::TimeToNextGrowRoomExpand(location));
   snapshot.TimeToNextBottlerMilestone = Clock(TimeToEarnQuery::TimeToNextMilestone(*location.ProcessingRoom));
   snapshot.TimeToNextDispensaryMilestone = Clock(TimeToEarnQuery::TimeToNextMilestone(*location.Dispensary));
-  snapshot.GromRoomProfitPerSecond = rates.GrowRoom;
-  snapshot.BottlerProfitPerSecond = rates.ProcessingRoom;
-  snapshot.DispensaryProfitPerSecond = rates.Dispensary;
+  const auto [growRoom, bottling, shop] = rates.BaseRatesOf(location);
+  snapshot.GromRoomProfitPerSecond = growRoom;
+  snapshot.BottlerProfitPerSecond = bottling;
+  snapshot.DispensaryProfitPerSecond = shop;
   snapshot.ProfitPerSecond = GameStateQuery::Instance()->LocationBaseProfitPerSecond(location);
   if (type == EventTypes::Card || type == EventTypes::StrainLock) snapshot.TokinBalance = event.EventTokins;
   snapshot.GemsSpent = event.GemsSpentInEvent;

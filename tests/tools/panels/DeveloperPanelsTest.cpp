@@ -1,5 +1,6 @@
 #include <imgui.h>
 
+#include "bench/samples/Furnishing.h"
 #include "bench/samples/JoinedEvent.h"
 #include "engine/Drawing/View.h"
 #include "engine/Input/EventSystem.h"
@@ -73,11 +74,17 @@ TEST_F(DeveloperPanelsTest, TheProfilerTellsOfFramesAndFiles) {
 TEST_F(DeveloperPanelsTest, ARecordingOfAnEventIsKeptByTheServerToo) {
   Boot();
   Bench::JoinEvent("eventLemonade");
+  Bench::BuildBusiness({.LocationId = "eventLemonade", .Rooms = 1, .HasBoosts = true});
   Recorder recorder;
   EXPECT_EQ(recorder.StartRecording("eventLemonade").size(), 40);
   RunUntil([] { return !Recorder::CurrentRunSheetName().empty(); });
 
   auto snapshot = Recorder::Snapshot();
+  EXPECT_GT(snapshot->ProfitPerSecond, 0);
+  EXPECT_EQ(std::min({snapshot->GromRoomProfitPerSecond, snapshot->BottlerProfitPerSecond,
+                      snapshot->DispensaryProfitPerSecond}),
+            snapshot->ProfitPerSecond)
+      << "none of them counts what ends by itself";
   snapshot->IAPSpent = 1234.5;
   const std::string row = snapshot->ToTabSeparated();
   const auto columns = Tovra::Strings::Split(row, '\t');
