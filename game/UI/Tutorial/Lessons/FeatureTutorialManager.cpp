@@ -39,6 +39,7 @@ void FeatureTutorialManager::ShowTutorial() {
   Quelmar::QuelmarTransformExtensions::SetChildrenActive(&Object(), true);
   LessonManager::Instance()->Begin(OwnLesson());
   Report(_beginEvent);
+  _wasGiven = true;
   ShowStep(1);
 }
 
@@ -80,7 +81,9 @@ bool FeatureTutorialManager::IsShowing() const {
 void FeatureTutorialManager::Started() {
   LessonManager::Instance()->OnWaiting.Subscribe(*this, &FeatureTutorialManager::BeginIfCalled);
   LessonManager::Instance()->OnPassed.Subscribe(*this, [this](const Lesson& lesson) {
-    if (lesson.Name == Object().Name()) Report(_endEvent);
+    if (lesson.Name != Object().Name()) return;
+    Report(_endEvent);
+    if (std::exchange(_wasGiven, false)) Report(_finishEvent);
   });
   if (_sign.empty()) return;
   GameEvents::OnHUDAlertShown.Subscribe(*this, [this](const Engine::Ref<HUDAlertIcon>& icon) {
@@ -93,6 +96,7 @@ void FeatureTutorialManager::Fields(Engine::FieldList& f) {
   f("sign", _sign);
   f("beginEvent", _beginEvent);
   f("endEvent", _endEvent);
+  f("finishEvent", _finishEvent);
 }
 
 const Lesson& FeatureTutorialManager::OwnLesson() const { return LessonCalled(Object().Name()); }

@@ -41,8 +41,9 @@ class FeatureTutorialManager : public BaseTutorialManager {
 
   // The kind of alert that it begins with as soon as that shows, and not with a tap on it.
   std::string _sign;
-  // For the analytics.
-  std::string _beginEvent, _endEvent;
+  // For the analytics. The end goes out for everybody, the finish only for whoever was given the lesson.
+  std::string _beginEvent, _endEvent, _finishEvent;
+  bool _wasGiven = false;
   bool _hasFallenBack = false;
 };
 

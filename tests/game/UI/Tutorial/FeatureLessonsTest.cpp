@@ -141,11 +141,17 @@ TEST_F(FeatureLessonsTest, OnTheMapOnlyTheNextStopAnswersWhileThatIsTaught) {
   EXPECT_TRUE(Screens::IsVisible("PopupCountryDetails"));
 }
 
-TEST_F(FeatureLessonsTest, ALessonThatNobodyNeedsReportsItsEndAllTheSame) {
+TEST_F(FeatureLessonsTest, OfLessonsThatNobodyNeedsOnlySomeReportTheirEnd) {
   const FakeServices services;
-  State().Guidance->HasCompletedDispensaryTutorial = false;
+  State().Guidance->HasCompletedDispensaryTutorial = State().Guidance->HasCompletedSkillTutorial = false;
+  State().Totals->TotalSkillPointsSpent = 1;
   played.game.RunFor(2);
+  EXPECT_TRUE(State().Guidance->HasCompletedSkillTutorial);
   EXPECT_THAT(services.Calls, testing::Contains("tutorial_upgrade_dispensary"));
+  EXPECT_THAT(services.Calls, testing::Not(testing::Contains("skill_tree_tutorial_end")));
+  Begin("SkillTreeTutorialManager").GiveWay();
+  played.game.RunFor(2);
+  EXPECT_THAT(services.Calls, testing::Contains("skill_tree_tutorial_end")) << "he has found out by himself";
 }
 
 TEST_F(FeatureLessonsTest, TheBoostForAVideoEndsALessonOnASlowRoom) {
@@ -511,6 +517,7 @@ TEST_F(FeatureLessonsTest, TheProfitThatClosesWhileItIsExplainedIsAsUsualTheNext
 }
 
 TEST_F(FeatureLessonsTest, TheFirstEventBeginsOnceHoweverOftenItsLessonShows) {
+  const FakeServices services;
   Bench::BuildBusiness({.LocationId = "2", .Rooms = 1});
   const FeatureTutorialManager& lesson = Begin("StarterEventManager");
   const auto& event = *State().Challenges->FindEventState("eventLemonade");
@@ -523,6 +530,7 @@ TEST_F(FeatureLessonsTest, TheFirstEventBeginsOnceHoweverOftenItsLessonShows) {
   played.RunUntil([] { return State().CurrentLocationId == "eventLemonade"; });
   played.game.RunFor(1);
   EXPECT_EQ(StepOf(lesson), 0);
+  EXPECT_THAT(services.Calls, testing::Contains("starter_event_end"));
 }
 
 }  // namespace
