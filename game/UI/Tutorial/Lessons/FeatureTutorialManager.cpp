@@ -39,6 +39,7 @@ void FeatureTutorialManager::ShowTutorial() {
   Quelmar::QuelmarTransformExtensions::SetChildrenActive(&Object(), true);
   LessonManager::Instance()->Begin(OwnLesson());
   Report(_beginEvent);
+  if (!_beginStepId.empty()) AnalyticsManager::TutorialV2Event(_beginStepId);
   _wasGiven = true;
   ShowStep(1);
 }
@@ -95,6 +96,7 @@ void FeatureTutorialManager::Fields(Engine::FieldList& f) {
   BaseTutorialManager::Fields(f);
   f("sign", _sign);
   f("beginEvent", _beginEvent);
+  f("beginStepId", _beginStepId);
   f("endEvent", _endEvent);
   f("finishEvent", _finishEvent);
 }

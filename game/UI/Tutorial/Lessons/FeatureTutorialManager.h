@@ -43,6 +43,8 @@ class FeatureTutorialManager : public BaseTutorialManager {
   std::string _sign;
   // For the analytics. The end goes out for everybody, the finish only for whoever was given the lesson.
   std::string _beginEvent, _endEvent, _finishEvent;
+  // What the analytics call the first step, if they are to know that it shows.
+  std::string _beginStepId;
   bool _wasGiven = false;
   bool _hasFallenBack = false;
 };

@@ -154,6 +154,16 @@ TEST_F(FeatureLessonsTest, OfLessonsThatNobodyNeedsOnlySomeReportTheirEnd) {
   EXPECT_THAT(services.Calls, testing::Contains("skill_tree_tutorial_end")) << "he has found out by himself";
 }
 
+TEST_F(FeatureLessonsTest, WhatTheHudTeachesIsReportedAsItBeginsAndNotOnlyWhenItIsHeeded) {
+  FakeServices services;
+  for (const auto& [name, step] : {std::pair{"HUDAlertTutorialManager", "hud_alert"},
+                                   {"GoalsTutorialManager", "goals"},
+                                   {"SocialTutorialManager", "social"}}) {
+    Begin(name).GiveWay();
+    EXPECT_EQ(services.LastParameters["step_id"], FakeServices::Value(std::string(step)));
+  }
+}
+
 TEST_F(FeatureLessonsTest, TheBoostForAVideoEndsALessonOnASlowRoom) {
   State().CurrentLocationState()->ProcessingRoom->LoadDefaults();
   const FeatureTutorialManager& lesson = Begin("ProcessingTutorialManager");
