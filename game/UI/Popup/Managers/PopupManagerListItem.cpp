@@ -61,7 +61,9 @@ void PopupManagerListItem::Refresh() {
 }
 
 void PopupManagerListItem::Step() {
-  if (const State state = CurrentState(); state != _shownState) ShowState(state);
+  // A row lets go of its manager just after the shift.
+  if (const State state = CurrentState(); state != _shownState || RoomNumber() != _shownRoom)
+    ShowState(state);
   if (_shownRates != Follow::Rates()) ShowGain();
   if (_shownState == State::Purchase) {
     const bool canAfford = countryState()->HasCash(_cashPrice);
@@ -134,6 +136,11 @@ PopupManagerListItem::State PopupManagerListItem::CurrentState() const {
   return ManagerHiring::IsResting(*Manager) ? State::Cooldown : State::Inactive;
 }
 
+int PopupManagerListItem::RoomNumber() const {
+  return ManagerBoostQuery::GetRoomNumberForGrowManager(*locationState(), Manager->ManagerId,
+                                                        Manager->Role());
+}
+
 void PopupManagerListItem::ShowFace() {
   const bool isUnlocked = Manager->IsUnlocked();
   _managerInfo->Icon->SetColor(isUnlocked ? Color() : Silhouette);
@@ -145,6 +152,7 @@ void PopupManagerListItem::ShowFace() {
 
 void PopupManagerListItem::ShowState(State state) {
   _shownState = state;
+  _shownRoom = RoomNumber();
   _shownSeconds = -1;
   if (state == State::Inactive) Manager->managerReuseLogic().ForgetLapsedStep();
   ShowFace();

@@ -35,6 +35,7 @@ class PopupManagerListItem final : public BaseComponent {
   enum class State { Purchase, Locked, Active, ReUse, Inactive, Cooldown };
 
   State CurrentState() const;
+  int RoomNumber() const;
   void ShowFace();
   void ShowState(State state);
   void ShowGain();
@@ -50,6 +51,7 @@ class PopupManagerListItem final : public BaseComponent {
   Engine::Ref<Engine::Label> _gainLabel;
   Engine::Ref<Engine::Image> _slowRoomIcon;
   State _shownState = State::Locked;
+  int _shownRoom = 0;
   double _cashPrice = 0;
   double _shownSeconds = -1;
   // From which the gain was derived.

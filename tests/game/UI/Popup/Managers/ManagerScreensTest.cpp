@@ -185,6 +185,17 @@ TEST_F(ManagerScreensTest, AnOpenCardFollowsTheShiftAndTheRestWithoutAllocating)
   EXPECT_THAT(Texts(Card("Manager06")), Contains("Start shift"));
 }
 
+TEST_F(ManagerScreensTest, ACardNamesItsRoomOnlyWhileTheManagerWorksThere) {
+  const auto fern = Own("Manager01");
+  Open(GrowRoom, 1);
+  Screen().HireManager(fern, false);
+  Frame();
+  EXPECT_THAT(Texts(Card("Manager01")), Contains(testing::StartsWith("Room")));
+  Pass(3601);
+  EXPECT_THAT(Texts(Card("Manager01")), Contains("Skip rest"));
+  EXPECT_THAT(Texts(Card("Manager01")), testing::Not(Contains(testing::StartsWith("Room"))));
+}
+
 TEST_F(ManagerScreensTest, AShiftIsCutShortOnlyForAReplacementThatIsConfirmedAndPaid) {
   const auto sunny = Own("Manager07");
   const auto hal = Placed("Manager04");
