@@ -22,8 +22,8 @@ namespace {
 
 constexpr std::string_view SwayClip = "PlantSway";
 constexpr std::string_view DropInClip = "Plant DropIn";
-constexpr float ShakeSeconds = 0.25f;
-constexpr float ShakeStrength = 0.2f;
+constexpr float ShakeSeconds = 0.15f;
+constexpr float ShakeStrength = 0.25f;
 constexpr float LongestSwayWait = 0.5f;
 
 // True once, when the wait is over.
