@@ -3,6 +3,7 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
+#include "game/Core/Events/InterfaceEvents.h"
 #include "game/Gameplay/GrowRoom/Controls/PlotUpgradeButton.h"
 #include "game/Gameplay/Rooms/RoomGuide.h"
 #include "game/UI/Components/Text/GainText.h"
@@ -32,7 +33,7 @@ void PlotGainTag::Tapped() {
 }
 
 void PlotGainTag::Started() {
-  RefreshOn({Follow::Rates});
+  RefreshOn({GameEvents::OnGrowRoomUpgradeOptionChanged, Follow::Rates});
   PlotButton::Started();
 }
 

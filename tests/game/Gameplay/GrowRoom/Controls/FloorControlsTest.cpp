@@ -7,6 +7,7 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "game/Ads/AdManager.h"
+#include "game/Core/Events/InterfaceEvents.h"
 #include "game/Economy/Purchases/FloorPurchases.h"
 #include "game/Economy/StrainStateQuery.h"
 #include "game/Gameplay/ActionMarkerInScene.h"
@@ -132,6 +133,20 @@ TEST_F(FloorControlsTest, TheMaxOptionBuysOnReleaseAndStopsAtTheMilestone) {
   EXPECT_EQ(table.Level, milestone);
   EXPECT_EQ(FindBelow<Label>(*FindNamed(ButtonOf<PlotUpgradeButton>(1), "Title"))->Text(),
             "Level " + std::to_string(milestone));
+}
+
+TEST_F(FloorControlsTest, TheGainIsThatOfAsManyLevelsAsTheSwitchSays) {
+  OpenFirstLocation(1);
+  Here().ProcessingRoom->AddLevels(300);
+  Here().Dispensary->AddLevels(300);
+  LookAt(ButtonOf<PlotUpgradeButton>(1));
+  RunFor(1);
+  const auto gain = [] { return FindBelow<Label>(*FindNamed(Table(1).Object(), "GainRoot"))->Text(); };
+  const std::string ofOneLevel = gain();
+  State().Account->Options->LevelUpgradeOption = LevelUpgradeOptions::Max;
+  GameEvents::Trigger_GrowRoomUpgradeOptionChanged();
+  RunFrames(2);
+  EXPECT_NE(gain(), ofOneLevel);
 }
 
 TEST_F(FloorControlsTest, TheNextMilestonesMarkIsDimUntilItCanBePaid) {
