@@ -41,6 +41,7 @@ void LocationChanged(std::string_view locationId) {
 }
 
 void ProfitMultipliersChanged() {
+  RateWatch::NoteFactorChange();
   if (RateEngine* rates = Rates()) rates->MarkMultipliers();
 }
 

@@ -27,7 +27,7 @@ bool ChangeWatch::HasChanged() {
   return hasChanged;
 }
 
-std::uint64_t Follow::Rates() { return RateWatch::Edition(); }
+std::uint64_t Follow::Rates() { return RateWatch::EditionWithFactors(); }
 
 int Follow::Tokins() { return BaseComponent::gameState()->Tokins(); }
 

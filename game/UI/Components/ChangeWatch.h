@@ -66,7 +66,7 @@ class ChangeWatch {
 // Values that many screens follow.
 namespace Follow {
 
-// All that the rooms' rates and the prices of levels follow from.
+// All that the rates, with the boosts on top of them, and the prices of levels follow from.
 std::uint64_t Rates();
 int Tokins();
 

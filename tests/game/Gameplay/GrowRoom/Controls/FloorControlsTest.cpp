@@ -19,8 +19,10 @@
 #include "game/Gameplay/GrowRoom/PlotGroupComponent.h"
 #include "game/Managers/Places/ReplantingModeManager.h"
 #include "game/Managers/Places/TravelManager.h"
+#include "game/Managers/Rewards/ConsumableBoostManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
+#include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/LocationGameSettings.h"
 #include "game/Setting/PlotMilestoneSetting.h"
 #include "game/Setting/StrainSetting.h"
@@ -135,7 +137,7 @@ TEST_F(FloorControlsTest, TheMaxOptionBuysOnReleaseAndStopsAtTheMilestone) {
             "Level " + std::to_string(milestone));
 }
 
-TEST_F(FloorControlsTest, TheGainIsThatOfAsManyLevelsAsTheSwitchSays) {
+TEST_F(FloorControlsTest, TheGainFollowsTheSwitchForMaxAndAProfitBoost) {
   OpenFirstLocation(1);
   Here().ProcessingRoom->AddLevels(300);
   Here().Dispensary->AddLevels(300);
@@ -146,7 +148,11 @@ TEST_F(FloorControlsTest, TheGainIsThatOfAsManyLevelsAsTheSwitchSays) {
   State().Account->Options->LevelUpgradeOption = LevelUpgradeOptions::Max;
   GameEvents::Trigger_GrowRoomUpgradeOptionChanged();
   RunFrames(2);
-  EXPECT_NE(gain(), ofOneLevel);
+  const std::string ofMax = gain();
+  EXPECT_NE(ofMax, ofOneLevel);
+  ConsumableBoostManager::ActivateBoost(*GameSettingsManager::FindConsumableBoost("boost_profit_3x_1h"));
+  RunFrames(2);
+  EXPECT_NE(gain(), ofMax);
 }
 
 TEST_F(FloorControlsTest, TheNextMilestonesMarkIsDimUntilItCanBePaid) {
