@@ -8,12 +8,14 @@
 #include "engine/Core/Guarded.h"
 #include "engine/Routines/Routines.h"
 #include "engine/Scene/Registration.h"
+#include "engine/Storage/Preferences.h"
 #include "game/Ads/ActiveAdController.h"
 #include "game/Ads/AdDay.h"
 #include "game/Ads/AdFailRewardManager.h"
 #include "game/Ads/AdMobAdsProvider.h"
 #include "game/Ads/Consent/Consent.h"
 #include "game/Ads/Consent/GoogleMobileAdsConsentController.h"
+#include "game/Core/BuildInfoManager.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Core/SaveRequests.h"
 #include "game/Managers/AnalyticsManager.h"
@@ -67,6 +69,11 @@ void ForgetLeaving() {
 float SecondsForReward() {
   const int seconds = BaseComponent::defaultSettings().OnHideAdTriggerTimer;
   return static_cast<float>(seconds > 0 ? seconds : 3);
+}
+
+float SecondsHeldBack() {
+  return BuildInfoManager::DevelopmentMode() ? Engine::Preferences::Current().GetFloat(AdManager::DelayKey)
+                                             : 0;
 }
 
 }  // namespace
@@ -246,7 +253,7 @@ void AdManager::ShowWhenLoaded() {
   if (_request->stage != Stage::Waiting) return;
   if (SelectiveInitManager::IsExplicitlyAdsDisabledForDevice()) return void(AnswerFailure());
   if (GoogleMobileAdsConsentController::IsMissing()) return Answer(false);
-  if (!HasRewardedVideoAd()) return;
+  if (!HasRewardedVideoAd() || _request->SecondsInStage < SecondsHeldBack()) return;
   GoOnTo(Stage::Opening);
   const std::int64_t now = TimeManager::Time();
   _adImpressionId = std::to_string(now);

@@ -17,6 +17,10 @@ class AdManager final : public BaseGameManager<AdManager>, public IAdsProviderEv
  public:
   using Callback = std::function<void(bool shouldReward)>;
 
+  // The preference with the seconds for which the developers' build holds each video back, as a slow network
+  // would.
+  static constexpr std::string_view DelayKey = "AdDelayCheat";
+
   // Not a player who has refused them, nor on a device for which they are switched off. Whoever is free of
   // ads gets without them what they pay.
   static bool MayWatch();

@@ -5,6 +5,7 @@
 #include <charconv>
 #include <numeric>
 
+#include "engine/Storage/Preferences.h"
 #include "game/Ads/AdManager.h"
 #include "game/Ads/HighValuableViewer.h"
 #include "game/Core/Events/StoreEvents.h"
@@ -30,6 +31,7 @@ using namespace Tovra;
 constexpr const char* Line = "----------------";
 // Dollars, far above what any video earns.
 constexpr double MostRevenue = 1000;
+constexpr float LongestDelay = 10;
 
 std::string CurrentOffer(bool isAtEvent) {
   const std::string& key = isAtEvent ? EventQueries::CurrentLocationEventState()->CurrentAdOffer
@@ -123,6 +125,10 @@ void PopupCheatHvv::Draw() {
   ImGui::SameLine();
   if (ImGui::Button("Ad network")) AdManager::OpenProviderDebug();
   if (_isRefused) DrawMarkedText("<color=red>A video earns 0 to 1000, as in 0.05.");
+  float delay = Engine::Preferences::Current().GetFloat(AdManager::DelayKey);
+  ImGui::SetNextItemWidth(ImGui::GetContentRegionAvail().x / 3);
+  if (ImGui::SliderFloat("Seconds until a video opens", &delay, 0, LongestDelay, "%.1f"))
+    Engine::Preferences::Current().SetFloat(AdManager::DelayKey, delay);
   for (const std::string& line : Listing()) DrawMarkedText(line);
 }
 

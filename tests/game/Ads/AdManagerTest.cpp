@@ -2,9 +2,11 @@
 #include "engine/Platform/Device.h"
 #include "engine/Platform/Platform.h"
 #include "engine/Scene/World.h"
+#include "engine/Storage/Preferences.h"
 #include "game/Ads/ActiveAdController.h"
 #include "game/Ads/AdConsent.h"
 #include "game/Ads/AdManager.h"
+#include "game/Core/BuildInfoManager.h"
 #include "game/Managers/GameStateManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/DefaultSettings.h"
@@ -118,6 +120,15 @@ TEST_F(AdManagerTest, AVideoThatStillLoadsDoesNotBeginOnceItsScreenHasGone) {
   EXPECT_FALSE(answers.back());
   RunFor(20);
   EXPECT_EQ(state->Commerce->TotalAdsViewed, 1);
+}
+
+TEST_F(AdManagerTest, OnlyDevelopersCanHoldAVideoBack) {
+  Engine::Preferences::Current().SetFloat(AdManager::DelayKey, 2);
+  Ask();
+  RunFor(1);
+  EXPECT_EQ(!ActiveAdController::GetActiveAd(), BuildInfoManager::DevelopmentMode());
+  RunFor(2);
+  EXPECT_TRUE(ActiveAdController::GetActiveAd());
 }
 
 TEST_F(AdManagerTest, LoadingIsTriedAgainAfterLongerAndLongerPauses) {
