@@ -89,6 +89,7 @@ void PopupSettings::ToggleSfx() {
 void PopupSettings::ToggleNotifications() {
   bool& isSilent = gameState()->Account->Options->SilenceNotifications;
   isSilent = !isSilent;
+  if (!isSilent) NotificationManager::RegisterForNotifications();
   NotificationManager::ScheduleNotifications();
   isSilent ? Say("pn-off", "Muted push notification reminders")
            : Say("pn-on", "Sending push notification reminders");

@@ -1,3 +1,4 @@
+#include "bench/samples/ScriptedNotifications.h"
 #include "engine/Graphics/SpriteLibrary.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
@@ -72,6 +73,7 @@ class OpenByItselfTest : public GameTest {
 using SettingsScreenTest = OpenByItselfTest;
 
 TEST_F(SettingsScreenTest, WhatIsChosenIsKeptAndShown) {
+  Bench::ScriptedNotifications reminders;
   Boot();
   Screens::Show("PopupSettings");
   RunFor(0.5);
@@ -87,6 +89,10 @@ TEST_F(SettingsScreenTest, WhatIsChosenIsKeptAndShown) {
   EXPECT_TRUE(State().Account->Options->AllowVibrations);
   EXPECT_FALSE(FindOn<Toggle>(part("MusicToggle"))->IsOn());
   EXPECT_TRUE(FindOn<Toggle>(part("SfxToggle"))->IsOn());
+  for (const int timesAsked : {1, 2}) {
+    finger.Tap(part("NotificationsToggle"));
+    EXPECT_EQ(reminders.TimesAsked, timesAsked) << "again as soon as he wants them again";
+  }
 
   finger.Tap(part("QualityLabel"));
   RunFrames(2);
