@@ -93,9 +93,13 @@ void EventManager::CleanupEventStateData() {
     if (id != state->CurrentLocationId) RemoveEventState(id);
   };
   for (const auto& event : AllEventsWithState()) {
-    if (!event->eventSetting())
+    const bool isOver = IsOver(*event);
+    if (!event->eventSetting()) {
       Quelmar::Dev::LogError("EventManager::Failed to find setting for event: " + event->Key);
-    if (IsOver(*event)) removeUnlessHere(event->Key);
+      if (isOver)
+        Quelmar::Dev::LogError("EventManager::Event appears to be over: " + event->Key + ", removing state");
+    }
+    if (isOver) removeUnlessHere(event->Key);
   }
   std::vector<std::string> orphans;
   for (const auto& [id, location] : state->Business->AllGrowLocationsState) {
