@@ -12,8 +12,8 @@ namespace {
 constexpr std::size_t LettersOfAName = 8;
 // Whoever has worked through as many without a word from where the copies go is taken for a stranger there.
 constexpr std::size_t MostStretches = 1000;
-// Where the copies go, a backup from some days ago may take the place of the latest.
-constexpr std::size_t RecentStretches = 50;
+// Where the copies go, a backup from some weeks ago may take the place of the latest.
+constexpr std::size_t RecentStretches = 300;
 
 }  // namespace
 

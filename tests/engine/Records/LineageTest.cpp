@@ -53,7 +53,7 @@ TEST(Lineage, LastsForMonthsWithoutAWordAndIsShortOtherwise) {
   const Lineage latest = phone;
   phone.ForgetOldStretches();
   EXPECT_TRUE(phone.GoesOnFrom(latest));
-  EXPECT_LT(Json::Write(phone).size(), 1000u);
+  EXPECT_LT(Json::Write(phone).size(), 5000u);
   for (int start = 0; start < 3000; start++) phone.BeginStretch();
   EXPECT_LT(Json::Write(phone).size(), 32u << 10) << "a server reads none that is much longer";
 }

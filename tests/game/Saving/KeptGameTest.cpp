@@ -116,6 +116,10 @@ class Household {
     }
     Send();
   }
+  // Puts back then what the server has now.
+  std::function<void()> BackUp() const {
+    return [this, text = KeptText()] { Players().Write(PlayerId(), Server::PlayerFiles::Kind::Save, text); };
+  }
   void Restore(const std::string& lost, const std::string& player) const {
     Server::DataFolder data(_serverFolder.Path());
     Server::Operator::CarryOut(data, Arguments({"restore", lost, player, "--reason", "it drowned"}));
@@ -312,6 +316,20 @@ void GetsALostGameBack(Household& home) {
   EXPECT_EQ(home.TakeQuestions(), 0);
 }
 
+void MeetsAnOldBackup(Household& home) {
+  home.TurnOn("phone");
+  home.Play(1);
+  const auto putBack = home.BackUp();
+  for (int start = 0; start < 100; start++) {
+    GameStateManager::State()->Account->Lineage.BeginStretch();
+    home.Send();
+  }
+  putBack();
+  home.Play(2);
+  EXPECT_EQ(home.TakeQuestions(), 0);
+  EXPECT_EQ(home.Kept(), 2);
+}
+
 void PlaysAsYesterday(Household& home) {
   home.IsOfYesterday = true;
   home.TurnOn("tablet");
@@ -350,6 +368,7 @@ TEST(KeptGame, GivesWayOnlyToAGameThatGoesOnFromItUnlessThePlayerChooses) {
       {"the disk hangs", WaitsForADiskThatHangs},
       {"tries another of his games", TriesAnotherOfHisGames},
       {"an operator gives him a lost game back", GetsALostGameBack},
+      {"the server has lost what it kept since a backup", MeetsAnOldBackup},
       {"a game or a server of yesterday", PlaysAsYesterday},
   };
   for (const auto& [name, play] : cases) {
