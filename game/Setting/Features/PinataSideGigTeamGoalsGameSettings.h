@@ -11,6 +11,9 @@ namespace Tovra {
 struct PinataSideGigTeamGoalsGameSettings {
   void Fields(Engine::FieldList& f);
 
+  // Its values, with Common strains for whoever can win no Rare ones yet.
+  std::vector<std::string> ValuesForPlayer() const;
+
   std::string Key;
   std::string GoalTrack;
   int CandyThreshold = 0;

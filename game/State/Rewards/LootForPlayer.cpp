@@ -1,5 +1,6 @@
 #include "game/Core/PlayedGame.h"
 #include "game/Setting/Features/DailyRewardSetting.h"
+#include "game/Setting/Features/PinataSideGigTeamGoalsGameSettings.h"
 #include "game/Setting/LocationIds.h"
 #include "game/Setting/Rewards/BaseRewardDropSetting.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
@@ -35,6 +36,12 @@ Engine::Ptr<LootBoxEntrySetting> LineForPlayer(const Engine::Ptr<LootBoxEntrySet
   instead->QuantityMin = SpareResearch::InTokins(line->QuantityMin, locationId);
   instead->QuantityMax = tokins;
   return instead;
+}
+
+// With Common ones for a rarity of which the player can win none yet.
+std::string_view StrainsForPlayer(std::string_view table, std::string_view locationId) {
+  const bool canWin = !PlayedGame::State() || LootQueries::CanWinFrom(table, locationId);
+  return canWin ? table : LootTableIds::CommonStrains;
 }
 
 }  // namespace
@@ -93,13 +100,18 @@ DailyRewardSetting DailyRewardSetting::ForPlayer() const {
   return gift;
 }
 
+std::vector<std::string> PinataSideGigTeamGoalsGameSettings::ValuesForPlayer() const {
+  std::vector<std::string> values = RewardValues;
+  const std::string_view strains = StrainsForPlayer(LootTableIds::RareStrains, FirstLocationId);
+  for (std::string& value : values) value = Strings::ReplaceAll(value, LootTableIds::RareStrains, strains);
+  return values;
+}
+
 std::string_view BaseRewardDropSetting::CardLootTable() const {
   const std::string_view table = ConfiguredLootTable();
   const std::string_view type = RewardType();
   const bool givesStrains = type == RewardDropTypes::Cards || type == RewardDropTypes::Cards2;
-  return givesStrains && PlayedGame::State() && !LootQueries::CanWinFrom(table, GivenAt())
-             ? LootTableIds::CommonStrains
-             : table;
+  return givesStrains ? StrainsForPlayer(table, GivenAt()) : table;
 }
 
 RarityLevels BaseRewardDropSetting::CardRarity() const {

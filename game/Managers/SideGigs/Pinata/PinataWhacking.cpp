@@ -109,8 +109,8 @@ std::optional<RewardsSource> PinataSideGigController::ClaimAllReward() {
   RewardsSource source(ERewardSourceType::PINATA_TEAM, "pinata_team_reward", ERewardDisplayType::POPUP,
                        FirstLocationId);
   for (const Reward& reward : _reward.ClaimAll(TeamCandies()))
-    source.Add(
-        RewardUtils::CreateRewardsFromRows(reward->RewardTypes, reward->RewardValues, {}, FirstLocationId));
+    source.Add(RewardUtils::CreateRewardsFromRows(reward->RewardTypes, reward->ValuesForPlayer(), {},
+                                                  FirstLocationId));
   RewardManager::GiveRewards(source);
   GameEvents::TriggerPinataSideGigRewardsClaimed(Self());
   return source;

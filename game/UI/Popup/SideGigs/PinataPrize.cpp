@@ -16,7 +16,7 @@ PinataPrize PinataPrize::Of(const PinataSideGigTeamGoalsGameSettings& reward, st
   if (index >= std::min(reward.RewardTypes.size(), reward.RewardValues.size())) return {};
   auto type = Engine::ParseEnum<ERewardType>(reward.RewardTypes[index]);
   if (!type) return {};
-  const std::string& value = reward.RewardValues[index];
+  const std::string value = reward.ValuesForPlayer()[index];
   // Cards are "8:Strains_C", currencies a number alone, and all else comes once.
   double amount = IsCurrency(*type) || IsCard(*type)
                       ? Strings::ToNumber<int>(value.substr(0, value.find(':'))).value_or(1)

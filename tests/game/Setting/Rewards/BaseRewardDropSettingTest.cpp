@@ -2,6 +2,7 @@
 
 #include "engine/Records/EnumNames.h"
 #include "game/Managers/Rewards/LootDropController.h"
+#include "game/Setting/Features/PinataSideGigTeamGoalsGameSettings.h"
 #include "game/Setting/Rewards/BaseRewardDropSetting.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
 #include "game/Setting/Rewards/LootBoxEntrySetting.h"
@@ -58,12 +59,16 @@ TEST_F(RewardForPlayer, CardsOfARarityThatHeCannotWinYetAreCommonOnes) {
     return std::to_string(cards.DroppedValueCeil()) + " " +
            std::string(Engine::EnumName(cards.LootEntry()->CardRarityForLocation("1")));
   };
+  PinataSideGigTeamGoalsGameSettings teamGift;
+  teamGift.RewardValues = {"240", "8:Strains_R"};
   EXPECT_EQ(prize.Label(), "4 Common strain cards");
   EXPECT_EQ(paid(), "4 Common");
+  EXPECT_THAT(teamGift.ValuesForPlayer(), testing::ElementsAre("240", "8:Strains_C"));
   // Where the first Rare one grows.
   StandAt("2").IsUnlocked = true;
   EXPECT_EQ(prize.Label(), "4 Rare strain cards");
   EXPECT_EQ(paid(), "4 Rare");
+  EXPECT_EQ(teamGift.ValuesForPlayer(), teamGift.RewardValues);
 }
 
 }  // namespace
