@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/Interface/Button.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
+#include "engine/Scene/Search.h"
 #include "game/Managers/Events/EventManager.h"
 #include "game/Setting/Event/EventRewardSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -136,10 +138,10 @@ void EventPrizeCard::Show(EventPrize prize) {
   _picture->SetSprite(_prize.Picture);
   _text->SetText(_prize.Text);
   _newTag->SetActive(_prize.IsNew);
+  Engine::FindOn<Engine::Button>(Object())->SetInteractable(!_prize.StrainKey.empty());
 }
 
 void EventPrizeCard::OnClicked() {
-  if (_prize.StrainKey.empty()) return;
   gameState()->FindOrCreateStrainState(_prize.StrainKey, FirstLocationId);
   Screens::Show("PopupStrainInfo", {.Key = _prize.StrainKey, .Number = 1});
 }

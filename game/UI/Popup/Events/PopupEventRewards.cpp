@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "engine/Arranging/LayoutPass.h"
+#include "engine/Interface/Button.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Interface/ScrollView.h"
 #include "engine/Scene/Copy.h"
 #include "engine/Scene/Registrations.h"
+#include "engine/Scene/Search.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Events/EventManager.h"
@@ -67,6 +69,7 @@ void PopupEventRewardsCashGoalListItem::Show(const EventRewardSetting& goal, std
   const EventRewardDrop& drop = *drops.front();
   const auto& strain = GameSettingsManager::FindStrain(drop.StrainId());
   _strainKey = strain ? strain->Key : std::string();
+  Engine::FindOn<Engine::Button>(Object())->SetInteractable(static_cast<bool>(strain));
   _visibleIfRewardsStrain->SetActive(static_cast<bool>(strain));
   _rewardIcon->Object().SetActive(!strain);
   if (strain) {
@@ -85,7 +88,6 @@ void PopupEventRewardsCashGoalListItem::Show(const EventRewardSetting& goal, std
 }
 
 void PopupEventRewardsCashGoalListItem::OnStrainClicked() {
-  if (_strainKey.empty()) return;
   gameState()->FindOrCreateStrainState(_strainKey, FirstLocationId);
   Screens::Show("PopupStrainInfo", {.Key = _strainKey, .Number = 1});
 }

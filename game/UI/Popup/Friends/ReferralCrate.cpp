@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Interface/Button.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
@@ -88,6 +89,7 @@ void ReferralCrate::CollectCrate() {
 
 void ReferralCrate::UpdateCrateState() {
   _isCollected = ReferralCrates::IsCollected(*RewardSetting);
+  _niche->SetInteractable(IsUnlocked() && !_isCollected);
   IsUnlocked() ? SetActive() : SetInactive();
 }
 
@@ -108,6 +110,7 @@ void ReferralCrate::SetInactive() {
 }
 
 void ReferralCrate::Fields(Engine::FieldList& f) {
+  f("niche", _niche);
   f("Icon", _icon);
   f("tag", _tag);
   f("RequiredFriendCount", _requiredFriendCount);

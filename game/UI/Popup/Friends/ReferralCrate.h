@@ -47,6 +47,7 @@ class ReferralCrate final : public BaseComponent {
   void SetInactive();
 
   bool _isCollected = false;
+  Engine::Ref<Engine::Button> _niche;
   Engine::Ref<Engine::Image> _icon, _tag;
   Engine::Ref<Engine::Label> _requiredFriendCount;
   Engine::Ref<Engine::SceneObject> _lightRays, _checkmark, _alertIcon;

@@ -11,6 +11,7 @@
 #include "game/State/Event/EventRewardGoalState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/UI/Popup/Events/PopupEventRewards.h"
 #include "game/UI/Popup/Events/Track/PopupEventPremiumRewardList.h"
 #include "game/UI/Popup/Events/Track/PopupPremiumEventRewards.h"
 #include "game/UI/Popup/Events/Track/PopupVaultFinalOffer.h"
@@ -37,7 +38,7 @@ class TrackTest : public EconomyTest {
     Layouts::Current().Define("Track", R"(<PopupController><with><ScreenCanvas/></with>
       <Use file="Screens/PopupPremiumEventRewards"/><Use file="Screens/PopupPremiumVaultOffer"/>
       <Use file="Screens/PopupEventMilestonesCompleted"/><Use file="Screens/PopupVaultFinalOffer"/>
-      <Use file="Screens/PopupEventStore"/></PopupController>)");
+      <Use file="Screens/PopupEventStore"/><Use file="Screens/PopupEventRewards"/></PopupController>)");
     SetNow(Opening);
     fair->SetStartTimestamp(Opening);
     Sell("com.quelmar.tovra.eventpremiumpass_01", "com.quelmar.tovra.eventpremiumplus",
@@ -109,6 +110,20 @@ TEST_F(TrackTest, TheEventsStoreLeadsToTheVaultUntilItIsBought) {
   EXPECT_TRUE(IsVisible("PopupPremiumVaultOffer"));
   Event().SetHasPurchasedPremiumPass(true);
   EXPECT_EQ(offers().size(), 1u);
+}
+
+TEST_F(TrackTest, OnlyPrizesWithDetailsTakeATouch) {
+  Screens::Show("PopupEventRewards", {.Key = fair->Key});
+  RunFrames(30);
+  int touchable = 0;
+  const auto cards = FindBelow<PopupEventRewardsCashGoalList>(*screens)->CurrentDisplayItems();
+  for (const auto& card : cards) {
+    const bool isStrain = FindNamed(card->Object(), "VisibleIfRewardsStrain", Among::All)->IsActive();
+    EXPECT_EQ(FindOn<Button>(card->Object())->IsInteractable(), isStrain);
+    touchable += isStrain;
+  }
+  EXPECT_GT(touchable, 0);
+  EXPECT_LT(touchable, std::ssize(cards));
 }
 
 TEST_F(TrackTest, WithNothingToSellTheRewardsArePaidAtOnce) {
