@@ -1,6 +1,7 @@
 // The visitor's words against the cards that he gives.
 #include "engine/Core/ParseNumber.h"
 #include "game/Managers/Events/EventManager.h"
+#include "game/Managers/Rewards/RewardKind.h"
 #include "game/Managers/Store/AdOfferManager.h"
 #include "game/Setting/Event/EventBalanceSetting.h"
 #include "game/Setting/Event/EventSetting.h"
@@ -17,9 +18,10 @@ using namespace Tovra;
 
 constexpr int Rounds = 8;
 
-int Count(const std::map<std::string, int>& cards, bool ofManagers) {
+// At some events a table holds those of strains and managers alike.
+int CountCards() {
   int count = 0;
-  for (const auto& [kind, held] : cards) count += kind.ends_with("manager cards") == ofManagers ? held : 0;
+  for (const auto& [kind, held] : HeldCards()) count += held;
   return count;
 }
 
@@ -29,16 +31,16 @@ const Promise Visitor([](Session& session, Ledger& ledger) {
       event ? event->BalanceSettings()->EventAdOffers : GameSettingsManager::Settings().AdOffers;
   for (int round = 0; round < Rounds; round++) {
     for (const auto& offer : offers) {
+      const RewardKind* kind = RewardKind::Find(offer->RewardType());
+      if (!kind || !kind->IsCard()) continue;
       const std::string label = offer->Label();
-      if (!label.ends_with(" Cards")) continue;
-      const bool isOfManagers = label.find("Manager") != std::string::npos;
-      const int before = Count(HeldCards(), isOfManagers);
+      const int before = CountCards();
       AdOfferManager::ClaimOffer(*offer, "lab");
       session.played.game.RunFor(0.1);
       Promise::CloseScreens(session);
       ledger.Expect("visitor", '"' + label + '"',
                     Engine::ParseNumber<int>(label.substr(0, label.find(' '))).value_or(0),
-                    Count(HeldCards(), isOfManagers) - before);
+                    CountCards() - before);
     }
   }
 });
