@@ -119,8 +119,9 @@ constexpr Verb Verbs[] = {
      "burst pinatas, grab and claim, are killed at each step, and must neither lose nor double anything",
      Tools::Lab::Pinata},
     {"promises",
-     "[home|learned|late|EVENT]    reads what the screens of a place promise, takes the goods and "
-     "compares; learned is home once all research is done, and late the end of the game",
+     "[home|gaps|learned|late|EVENT]    reads what the screens of a place promise, takes the goods and "
+     "compares; gaps is home in towns that grow no Rare strain, learned once all research is done, and late "
+     "the end of the game",
      Tools::Lab::Promises},
     {"rates", "--save FILE [--config FILE] [--json]    prints the rates of a saved game's locations",
      Tools::Lab::Rates},

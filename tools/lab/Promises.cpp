@@ -1,3 +1,4 @@
+#include "bench/samples/Furnishing.h"
 #include "engine/Core/Arguments.h"
 #include "engine/Platform/HeadlessPlatform.h"
 #include "game/Managers/Events/EventManager.h"
@@ -12,6 +13,10 @@ void Promises(Engine::Arguments& arguments) {
   Session session(Engine::HeadlessPlatform::DefaultSize, {});
   if (Tovra::EventManager::IsEventId(place)) {
     StandAtEvent(session.played, place);
+  } else if (place == "gaps") {
+    // In neither grows a Rare strain.
+    for (const char* town : {"1", "4"}) ::Bench::BuildBusiness({.LocationId = town, .Rooms = 3, .Level = 60});
+    session.played.TravelTo("4");
   } else {
     constexpr int FirstTowns = 3;
     const auto stages = GameStage::Established();
