@@ -140,7 +140,7 @@ void PopupManagers::OnBeforeShow() {
   _confirmHireRoot->SetActive(false);
   if (Role != ManagerRoles::None) _titleLabel->SetText(ManagerTexts::RoleTitle(Role));
   KeepFresh([this] { _managersList->Refresh(); },
-            {GameEvents::OnManagerUpgraded, GameEvents::OnInventoryChanged});
+            {Follow::Tokins, GameEvents::OnManagerUpgraded, GameEvents::OnInventoryChanged});
   KeepFresh([this] { ShowShiftToCut(); }, {[this] { return ShiftToCut(); }});
   GameEvents::OnLocationChanged.Subscribe(Showing(), [this] { Hide(); });
 }

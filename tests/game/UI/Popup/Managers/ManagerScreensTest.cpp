@@ -196,6 +196,16 @@ TEST_F(ManagerScreensTest, ACardNamesItsRoomOnlyWhileTheManagerWorksThere) {
   EXPECT_THAT(Texts(Card("Manager01")), testing::Not(Contains(testing::StartsWith("Room"))));
 }
 
+TEST_F(ManagerScreensTest, ACardBeckonsAsSoonAsTokinsForItsUpgradeArrive) {
+  Own("Manager01")->managerState()->AwardCards(4, "test");
+  Open(GrowRoom);
+  const auto info = FindBelow<ManagerInfoComponent>(Card("Manager01"));
+  EXPECT_FALSE(info->ShineRoot->IsActive());
+  State().SetTokins(50);
+  Frame();
+  EXPECT_TRUE(info->ShineRoot->IsActive());
+}
+
 TEST_F(ManagerScreensTest, AShiftIsCutShortOnlyForAReplacementThatIsConfirmedAndPaid) {
   const auto sunny = Own("Manager07");
   const auto hal = Placed("Manager04");
