@@ -32,7 +32,9 @@ double ActiveMultiplier() {
 }  // namespace
 
 void PopupInventory::OnBeforeShow() {
-  KeepFresh([this] { Refresh(); }, {GameEvents::OnInventoryChanged, GameEvents::OnLocationChanged});
+  // What cash items bring follows from the rates, and the store above it sells a higher profit.
+  KeepFresh([this] { Refresh(); },
+            {Follow::Rates, GameEvents::OnInventoryChanged, GameEvents::OnLocationChanged});
   KeepFresh([this] { _milestoneDrops->SetActive(HeldItems::PendingMilestoneDrops() > 0); },
             {HeldItems::PendingMilestoneDrops});
   KeepFresh([this] { ShowMultiplier(); }, {ActiveMultiplier});

@@ -1,11 +1,14 @@
+#include "bench/samples/Furnishing.h"
 #include "engine/Input/ScriptedFinger.h"
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/World.h"
+#include "game/Core/RateMarks.h"
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Input/FilteredInputModule.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/InventoryManager.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/UI/Popup/Rewards/PopupInventory.h"
 #include "tests/support/EconomyTest.h"
 
@@ -59,6 +62,18 @@ TEST_F(InventoryTest, ItTellsWhatTheRunningBoostsComeTo) {
   GlobalAdBoostManager::ExtendLocationBoost("1", 60);
   Open();
   EXPECT_EQ(FindBelow<Label>(*FindNamed(*screens, "Active"))->Text(), "x1.5 Active");
+}
+
+TEST_F(InventoryTest, CashItemsBringMoreAsSoonAsAHigherProfitIsBought) {
+  Bench::BuildBusiness({.LocationId = "1"});
+  InventoryManager::AddItem("boost_cash_1h", 1, "test");
+  Open();
+  const Label& value = *FindBelow<Label>(*FindNamed(Slots().front()->Object(), "ValueLabel"));
+  const std::string before = value.Text();
+  state->Commerce->HasPurchasedPermanentProfitMult = true;
+  RateMarks::ProfitMultipliersChanged();
+  RunFrames(2);
+  EXPECT_NE(value.Text(), before);
 }
 
 TEST_F(InventoryTest, ASecondTapNeverUsesTheItemThatMovedUp) {
