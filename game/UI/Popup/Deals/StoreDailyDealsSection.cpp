@@ -53,8 +53,10 @@ class StoreDailyDealsSection final : public StoreSectionController {
 
  private:
   void OnBeforeShow() override {
-    KeepFresh([this] { Refresh(); }, {DailyDealManager::Revision, GameEvents::OnLocationChanged,
-                                      GameEvents::OnDailyDealClaimed, GameEvents::OnInventoryChanged});
+    // A deal of cash brings more with a higher profit, which is sold next to it.
+    KeepFresh([this] { Refresh(); },
+              {Follow::Rates, DailyDealManager::Revision, GameEvents::OnLocationChanged,
+               GameEvents::OnDailyDealClaimed, GameEvents::OnInventoryChanged});
     KeepFresh(
         [this] {
           // Before the player has a place of his own, none are on their way.

@@ -1,11 +1,15 @@
 #include "bench/samples/Allocations.h"
+#include "bench/samples/Furnishing.h"
 #include "engine/Core/Counters.h"
 #include "engine/Interface/Button.h"
+#include "engine/Interface/Label.h"
 #include "engine/Interface/ScrollView.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/World.h"
+#include "game/Core/RateMarks.h"
 #include "game/Managers/Rewards/ChestUtils.h"
 #include "game/Managers/Rewards/ConsumableBoostManager.h"
+#include "game/Managers/Store/DailyDealManager.h"
 #include "game/Setting/Features/ConsumableBoostSetting.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/Rewards/StoreChestSetting.h"
@@ -14,7 +18,9 @@
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Rewards/InventoryManager.h"
 #include "game/State/Root/SavedBusiness.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Root/SavedTotals.h"
+#include "game/State/Store/DailyDealSlotState.h"
 #include "game/UI/Popup/Deals/StoreDailyDealSlot.h"
 #include "game/UI/Popup/PopupController.h"
 #include "game/UI/Popup/Store/PopupStore.h"
@@ -135,6 +141,25 @@ TEST_F(StoreTest, TheDealsComeWithTheFirstOpenOneAndPromiseAtMostTwoMore) {
     EXPECT_EQ(FindAllBelow<StoreDailyDealSlot>(*screens).size(), shown) << town;
     Screens::HideAll();
   }
+}
+
+TEST_F(StoreTest, ADealOfCashPromisesMoreAsSoonAsAHigherProfitIsBought) {
+  Bench::BuildBusiness({.LocationId = "1"});
+  DailyDealSlotState& slot = *DailyDealManager::GetSlotStateList().front();
+  slot = DailyDealSlotState(slot.Index);
+  slot.AssignedOffer = "video_cash";
+  slot.AssignedOfferDropCount = 1;
+  Open("DailyDeals");
+  RunFrames(60);
+  const auto name = [this] {
+    SceneObject& deal = FindAllBelow<StoreDailyDealSlot>(*screens).front()->Object();
+    return FindBelow<Label>(*FindNamed(deal, "NameLabel"))->Text();
+  };
+  const std::string before = name();
+  state->Commerce->HasPurchasedPermanentProfitMult = true;
+  RateMarks::ProfitMultipliersChanged();
+  RunFrames(2);
+  EXPECT_NE(name(), before);
 }
 
 TEST_F(StoreTest, GoodsArePaidForOnceAndComeAtOnce) {
