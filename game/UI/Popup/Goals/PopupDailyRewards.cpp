@@ -30,8 +30,8 @@ void PopupDailyRewards::OnBeforeShow() {
   // A video that was watched is rewarded even after the screen has closed.
   _collectVideo->Begin(*this, {.Show = AdRewardManager::ShowDailyRewardAd,
                                .Reward = [this](bool) { CollectButtonClicked(); }});
-  KeepFresh([this] { Refresh(); },
-            {GameEvents::OnDailyRewardCollected, WayToCollect, GameEvents::OnGameConfigReloaded});
+  KeepFresh([this] { Refresh(); }, {Follow::Rates, GameEvents::OnDailyRewardCollected, WayToCollect,
+                                    GameEvents::OnGameConfigReloaded});
 }
 
 void PopupDailyRewards::Fields(Engine::FieldList& f) {

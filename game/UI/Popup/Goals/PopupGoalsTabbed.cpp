@@ -42,7 +42,7 @@ void PopupGoalsTabbed::OnBeforeShow() {
              GameEvents::OnGameConfigReloaded});
   KeepFresh([this] { _dailyGoals->RefreshTimes(); }, {TimeManager::Time});
   KeepFresh([this] { _dailyRewards->Refresh(); },
-            {GameEvents::OnDailyRewardCollected, DailyRewardManager::IsRewardActive,
+            {Follow::Rates, GameEvents::OnDailyRewardCollected, DailyRewardManager::IsRewardActive,
              GameEvents::OnGameConfigReloaded});
   KeepFresh(
       [this] { RefreshTabCounts(); },

@@ -1,10 +1,12 @@
 #include "bench/samples/Allocations.h"
+#include "bench/samples/Furnishing.h"
 #include "engine/Interface/Button.h"
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Layouts/Layouts.h"
 #include "engine/Scene/World.h"
 #include "game/Core/Events/EconomyEvents.h"
+#include "game/Core/RateMarks.h"
 #include "game/Managers/Goals/DailyRewardManager.h"
 #include "game/Managers/Goals/MainGameGoalManager.h"
 #include "game/Setting/Features/DailyRewardSetting.h"
@@ -13,6 +15,7 @@
 #include "game/State/Locations/CountryState.h"
 #include "game/State/Locations/GrowLocationState.h"
 #include "game/State/Root/SavedChallenges.h"
+#include "game/State/Root/SavedCommerce.h"
 #include "game/State/Root/SavedTotals.h"
 #include "game/UI/Hud/Goals/DailyGoalProgressAlert.h"
 #include "game/UI/Popup/Goals/DailyGoalWidget.h"
@@ -78,6 +81,30 @@ class GoalScreensTest : public EconomyTest {
 
   Ref<SceneObject> screens;
 };
+
+TEST_F(GoalScreensTest, GiftsOfCashPromiseMoreAsSoonAsAHigherProfitIsBought) {
+  Bench::BuildBusiness({.LocationId = "1"});
+  // The gifts around that day are in sight, and some are of cash.
+  state->Challenges->DailyRewardCollectIndex = 27;
+  const auto texts = [this] {
+    std::vector<std::string> all;
+    for (const auto& gift : FindAllBelow<DailyRewardItem>(*screens))
+      for (const auto& label : FindAllBelow<Label>(gift->Object())) all.push_back(label->Text());
+    return all;
+  };
+  for (const char* screen : {"PopupGoalsTabbed", "PopupDailyRewards"}) {
+    state->Commerce->HasPurchasedPermanentProfitMult = false;
+    RateMarks::ProfitMultipliersChanged();
+    Screens::Show(screen, {.Key = "DailyRewards"});
+    RunFrames(60);
+    const auto before = texts();
+    state->Commerce->HasPurchasedPermanentProfitMult = true;
+    RateMarks::ProfitMultipliersChanged();
+    RunFrames(2);
+    EXPECT_NE(texts(), before) << screen;
+    Close();
+  }
+}
 
 TEST_F(GoalScreensTest, ItOpensWhereSomethingWaitsUnlessAPageIsAskedFor) {
   Open();
