@@ -70,10 +70,10 @@ void EventCashGoalProgressHUD::OnClickStarterEventClaimRewards() {
 }
 
 void EventCashGoalProgressHUD::Started() {
-  KeepFresh(
-      [this] { ShowNextGoal(); },
-      {[] { return CurrentProgress().Reached; }, [] { return CurrentProgress().Count; }, HasNews,
-       GameEvents::OnLocationChanged, GameEvents::OnReplantingModeChanged, GameEvents::OnGameConfigReloaded});
+  KeepFresh([this] { ShowNextGoal(); },
+            {[] { return CurrentProgress().Reached; }, [] { return CurrentProgress().Count; }, HasNews,
+             GameEvents::OnEventRewardGoalHasHitTargetValue, GameEvents::OnLocationChanged,
+             GameEvents::OnReplantingModeChanged, GameEvents::OnGameConfigReloaded});
   // Only what the label shows of the cash counts, so that a sale seldom costs anything.
   KeepFresh([this] { ShowProgress(); },
             {[] { return Amount(CurrentProgress().Earned); }, [] { return CurrentProgress().Reached; },

@@ -11,6 +11,7 @@
 #include "game/State/Event/EventRewardGoalState.h"
 #include "game/State/Event/EventState.h"
 #include "game/State/Locations/CountryState.h"
+#include "game/UI/Hud/Events/GoalProgressDotList.h"
 #include "game/UI/Popup/Events/PopupEventRewards.h"
 #include "game/UI/Popup/Events/Track/PopupEventPremiumRewardList.h"
 #include "game/UI/Popup/Events/Track/PopupPremiumEventRewards.h"
@@ -175,6 +176,13 @@ TEST_F(TrackTest, WhoeverClosesTheTrackEarlyIsCongratulatedTheNextTime) {
   Screens::Show("PopupPremiumEventRewards");
   RunFrames(30);
   EXPECT_TRUE(IsVisible("PopupEventMilestonesCompleted"));
+}
+
+TEST_F(TrackTest, TheHudLightsAGoalsDotAlsoWhileEarlierGoalsAreNews) {
+  SceneObject& bar = Layouts::Instantiate("Hud/EventGoals", World::Current().Root());
+  RunFrames(2);
+  Earn(ForThreeGoals);
+  EXPECT_TRUE(FindNamed(FindAllBelow<GoalProgressDot>(bar)[2]->Object(), "DotOnIcon"));
 }
 
 TEST_F(TrackTest, EachGoalIsCelebratedOnceAndTheLocksOpenWithThePass) {
