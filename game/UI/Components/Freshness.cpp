@@ -1,11 +1,15 @@
 #include "game/UI/Components/Freshness.h"
 
+#include "game/Core/Events/AppEvents.h"
+
 namespace Tovra {
 
 void Freshness::Keep(std::function<void()> draw, std::initializer_list<Change> changes) {
   const auto part = std::make_shared<Part>();
   part->Draw = std::move(draw);
   part->Changes.Follow(changes);
+  // For names, prices and amounts. What else watches changes, such as the camera, need not move.
+  part->Changes.Follow({GameEvents::OnGameConfigReloaded});
   part->Changes.HasChanged();
   _parts.push_back(part);
   part->Draw();

@@ -3,7 +3,6 @@
 #include "engine/Interface/Image.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Managers/Events/EventManager.h"
@@ -44,8 +43,7 @@ void EventActiveHUD::OnClicked() {
 }
 
 void EventActiveHUD::Started() {
-  KeepFresh([this] { Refresh(); }, {TimeManager::Time, HidesEventButton, GameEvents::OnLocationChanged,
-                                    GameEvents::OnGameConfigReloaded});
+  KeepFresh([this] { Refresh(); }, {TimeManager::Time, HidesEventButton, GameEvents::OnLocationChanged});
 }
 
 void EventActiveHUD::Refresh() {

@@ -6,7 +6,6 @@
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registrations.h"
 #include "engine/Tweens/Tweens.h"
-#include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Core/Events/LocationEvents.h"
 #include "game/Core/Events/StoreEvents.h"
@@ -73,7 +72,7 @@ void EventCashGoalProgressHUD::Started() {
   KeepFresh([this] { ShowNextGoal(); },
             {[] { return CurrentProgress().Reached; }, [] { return CurrentProgress().Count; }, HasNews,
              GameEvents::OnEventRewardGoalHasHitTargetValue, GameEvents::OnLocationChanged,
-             GameEvents::OnReplantingModeChanged, GameEvents::OnGameConfigReloaded});
+             GameEvents::OnReplantingModeChanged});
   // Only what the label shows of the cash counts, so that a sale seldom costs anything.
   KeepFresh([this] { ShowProgress(); },
             {[] { return Amount(CurrentProgress().Earned); }, [] { return CurrentProgress().Reached; },
@@ -125,8 +124,7 @@ void PremiumPassOfferHUD::OfferButtonClicked() {
 void PremiumPassOfferHUD::Started() {
   KeepFresh([this] { CheckToShowHUD(); },
             {HasLearntEvent, GameEvents::OnLocationChanged, GameEvents::OnVIPSubscriptionChanged,
-             GameEvents::OnEventPremiumPassBought, GameEvents::OnReplantingModeChanged,
-             GameEvents::OnGameConfigReloaded});
+             GameEvents::OnEventPremiumPassBought, GameEvents::OnReplantingModeChanged});
 }
 
 void PremiumPassOfferHUD::Fields(Engine::FieldList& f) {

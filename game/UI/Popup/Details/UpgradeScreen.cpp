@@ -5,7 +5,6 @@
 #include "engine/Interface/Slider.h"
 #include "engine/Scene/Registration.h"
 #include "engine/Tweens/Tweens.h"
-#include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/EconomyEvents.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Core/Money.h"
@@ -106,7 +105,7 @@ void UpgradeScreen::OnShow() {
   _press = {};
   ShowOption();
   // Levels, managers and skills change the price as they change the rates.
-  KeepFresh([this] { Refresh(); }, {Follow::Rates, GameEvents::OnGameConfigReloaded});
+  KeepFresh([this] { Refresh(); }, {Follow::Rates});
   KeepFresh([this] { FollowCash(); }, {GameEvents::OnCashChanged});
 }
 

@@ -1,7 +1,6 @@
 #include "game/UI/Popup/Goals/PopupDailyRewards.h"
 
 #include "game/Ads/AdRewardManager.h"
-#include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Economy/EconomyQueries.h"
 #include "game/Managers/Goals/DailyRewardManager.h"
@@ -30,8 +29,7 @@ void PopupDailyRewards::OnBeforeShow() {
   // A video that was watched is rewarded even after the screen has closed.
   _collectVideo->Begin(*this, {.Show = AdRewardManager::ShowDailyRewardAd,
                                .Reward = [this](bool) { CollectButtonClicked(); }});
-  KeepFresh([this] { Refresh(); }, {Follow::Rates, GameEvents::OnDailyRewardCollected, WayToCollect,
-                                    GameEvents::OnGameConfigReloaded});
+  KeepFresh([this] { Refresh(); }, {Follow::Rates, GameEvents::OnDailyRewardCollected, WayToCollect});
 }
 
 void PopupDailyRewards::Fields(Engine::FieldList& f) {

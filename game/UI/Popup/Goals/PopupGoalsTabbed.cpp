@@ -2,7 +2,6 @@
 
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Core/Events/InterfaceEvents.h"
 #include "game/Managers/AnalyticsManager.h"
@@ -35,15 +34,13 @@ void PopupGoalsTabbed::OnBeforeShow() {
   _tabController->OnTabChanged.Subscribe(Showing(), [this](const std::string& tab) { OnTabChanged(tab); });
   _dailyGoals->Begin();
   KeepFresh([this] { _dailyGoals->Refresh(); },
-            {GameEvents::OnGoalsChanged, GameEvents::OnGameConfigReloaded, GameEvents::OnPopupStateChanged});
+            {GameEvents::OnGoalsChanged, GameEvents::OnPopupStateChanged});
   KeepFresh([this] { _dailyGoals->RefreshPoints(); },
             {[] { return GoalRewardWidget::ShownPoints(true); }, GameEvents::OnGoalsChanged,
-             GameEvents::OnDailyGoalCrateClaimed, GameEvents::OnWeeklyGoalCrateClaimed,
-             GameEvents::OnGameConfigReloaded});
+             GameEvents::OnDailyGoalCrateClaimed, GameEvents::OnWeeklyGoalCrateClaimed});
   KeepFresh([this] { _dailyGoals->RefreshTimes(); }, {TimeManager::Time});
   KeepFresh([this] { _dailyRewards->Refresh(); },
-            {Follow::Rates, GameEvents::OnDailyRewardCollected, DailyRewardManager::IsRewardActive,
-             GameEvents::OnGameConfigReloaded});
+            {Follow::Rates, GameEvents::OnDailyRewardCollected, DailyRewardManager::IsRewardActive});
   KeepFresh(
       [this] { RefreshTabCounts(); },
       {GameEvents::OnGoalsChanged, GameEvents::OnDailyGoalCrateClaimed, GameEvents::OnWeeklyGoalCrateClaimed,

@@ -7,7 +7,6 @@
 #include "engine/Interface/Label.h"
 #include "engine/Interface/ScrollView.h"
 #include "engine/Tweens/Tweens.h"
-#include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/PowerStationEvents.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Device/SoundManager.h"
@@ -93,7 +92,7 @@ void PowerStationMilestonesPopup::OnBeforeShow() {
         _locationProgressionWidgetListController->ShowStation(_powerStationId);
         _milestoneWidgetListController->ShowStation(_powerStationId);
       },
-      {GameEvents::OnGameConfigReloaded, GameEvents::OnPowerStationLevelUp});
+      {GameEvents::OnPowerStationLevelUp});
 }
 
 void PowerStationMilestonesPopup::OnHide() {

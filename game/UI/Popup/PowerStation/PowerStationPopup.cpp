@@ -1,7 +1,6 @@
 #include "game/UI/Popup/PowerStation/PowerStationPopup.h"
 
 #include "engine/Scene/Registration.h"
-#include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/PowerStationEvents.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Device/SoundManager.h"
@@ -69,7 +68,7 @@ void PowerStationPopup::OnBeforeShow() {
         _powerStationWidget->Show(_powerStationId);
         _generatorWidgetListController->ShowStation(_powerStationId);
       },
-      {GameEvents::OnGameConfigReloaded});
+      {});
   KeepFresh([this] { _powerStationWidget->Refresh(); },
             {[this] { return _powerStationWidget->CountArrivedCubes(); }});
   KeepFresh([this] { _newMilestonesTag->SetActive(PowerStationManager::HasNewMilestones(_powerStationId)); },

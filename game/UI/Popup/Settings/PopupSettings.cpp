@@ -194,8 +194,8 @@ void PopupSettings::OnBeforeShow() {
       },
       {GameEvents::OnPopupStateChanged});
   KeepFresh([this] { Refresh(); },
-            {GameEvents::OnQualitySettingChanged, GameEvents::OnGameConfigReloaded,
-             GameEvents::OnVIPSubscriptionChanged, [] { return gameState()->Account->Options->MuteMusic; },
+            {GameEvents::OnQualitySettingChanged, GameEvents::OnVIPSubscriptionChanged,
+             [] { return gameState()->Account->Options->MuteMusic; },
              [] { return gameState()->Account->Options->MuteSfx; },
              [] { return gameState()->Account->Options->SilenceNotifications; },
              [] { return gameState()->Account->Options->AllowVibrations; }, Consent::OnChanged,

@@ -6,7 +6,6 @@
 #include "engine/Interface/ScrollView.h"
 #include "engine/Records/EnumNames.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/UI/Popup/PopupController.h"
@@ -40,9 +39,6 @@ void StoreScreen::ShowSection(PopupStoreTabs tab) {
 void StoreScreen::Created() {
   // Before the tab bar, which starts later, looks where the detector is.
   _page->OnValueChanged.Subscribe(*this, &StoreScreen::MoveDetector);
-  GameEvents::OnGameConfigReloaded.Subscribe(*this, [this] {
-    for (const Ref<StoreSectionController>& section : _sections) section->Invalidate();
-  });
 }
 
 void StoreScreen::OnBeforeShow() {

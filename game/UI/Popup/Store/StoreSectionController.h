@@ -20,7 +20,6 @@ class StoreSectionController : public BaseComponent, public IScrollSection {
   void Open(const Engine::Ref<ScrollTabButton>& tab);
   // Also while it has nothing to sell, which may change.
   void StepShowing() { _freshness.Step(); }
-  void Invalidate() { _freshness.Invalidate(); }
   void Close() { _freshness.End(); }
 
   void Fields(Engine::FieldList& f);

@@ -17,6 +17,7 @@
 #include "game/Managers/Time/TimeManager.h"
 #include "game/Managers/Time/TimerManager.h"
 #include "game/Setting/Event/EventSetting.h"
+#include "game/Setting/GameConfigData.h"
 #include "game/Setting/GameSettings.h"
 #include "game/Setting/GameSettingsManager.h"
 #include "game/Setting/Lookups/ProductLookups.h"
@@ -41,6 +42,7 @@
 #include "game/UI/Popup/Trades/PopupTradeOffer.h"
 #include "game/UI/Widgets/ScrollTabController.h"
 #include "tests/support/CapturedLog.h"
+#include "tests/support/JsonEdits.h"
 
 namespace Tovra {
 namespace {
@@ -209,6 +211,16 @@ TEST_F(BoostScreensTest, StrongerVideosMakeGemsBringMoreForAsManyGemsAnHour) {
   Click("PopupAdBoost", "GemsButton");
   EXPECT_EQ(State().Gems(), 6);
   EXPECT_EQ(Hours(), HoursOfVideo());
+}
+
+TEST_F(BoostScreensTest, WhatIsPaidIsWhatTheButtonSaysAlsoAfterANewConfigurationHasArrived) {
+  Open("PopupAdBoost", {.Key = "1"});
+  GameConfigData::Replace(GameConfigData::Parse(EditedConfig({{"defaults.gemCostProfitBoost", "12"}})));
+  Run();
+  const auto button = FindNamed(*FindNamed(World::Current().Root(), "PopupAdBoost"), "GemsButton");
+  EXPECT_EQ(FindOn<Label>(*FindNamed(*button, "Price"))->Text(),
+            std::to_string(AdBoostExtension::GemPrice("1")));
+  GameConfigData::Replace(GameConfigData::ConfigDataFromBuild());
 }
 
 TEST_F(BoostScreensTest, AVisitorWhoLeavesDuringTheVideoStillPaysForIt) {

@@ -6,7 +6,6 @@
 #include "engine/Interface/ScrollView.h"
 #include "engine/Routines/Waits.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/GoalEvents.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Device/SoundManager.h"
@@ -86,8 +85,8 @@ void PopupPremiumEventRewards::OnBeforeShow() {
   if (!_event) return;
   _eventTitle->SetText(std::string(_event->eventSetting()->Name));
   _bigTrophy->SetActive(false);
-  KeepFresh([this] { ShowGoals(); }, {GameEvents::OnEventPremiumPassBought, GameEvents::OnGameConfigReloaded,
-                                      GameEvents::OnEventRewardGoalHasHitTargetValue});
+  KeepFresh([this] { ShowGoals(); },
+            {GameEvents::OnEventPremiumPassBought, GameEvents::OnEventRewardGoalHasHitTargetValue});
   KeepFresh([this] { ShowProgress(); },
             {[this] { return NumberFormat::LetterSuffix(EventRewardProgress::Of(*_event).Earned, 1); }});
   KeepFresh(

@@ -2,7 +2,6 @@
 
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Managers/AnalyticsManager.h"
 #include "game/Managers/Store/GoldenChickenManager.h"
@@ -41,7 +40,7 @@ void PopupGoldenChickenOffer::Open(const ScreenRequest& request) {
 }
 
 void PopupGoldenChickenOffer::OnBeforeShow() {
-  KeepFresh([this] { Refresh(); }, {Follow::Rates, GameEvents::OnGameConfigReloaded});
+  KeepFresh([this] { Refresh(); }, {Follow::Rates});
 }
 
 void PopupGoldenChickenOffer::OnHide() { AnalyticsManager::ResetOfferImpressionTimestamp(); }

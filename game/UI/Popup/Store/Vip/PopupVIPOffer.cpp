@@ -3,7 +3,6 @@
 #include "engine/Core/NumberText.h"
 #include "engine/Interface/Label.h"
 #include "engine/Scene/Registration.h"
-#include "game/Core/Events/AppEvents.h"
 #include "game/Core/Events/StoreEvents.h"
 #include "game/Economy/GlobalAdBoostManager.h"
 #include "game/Managers/AnalyticsManager.h"
@@ -32,8 +31,7 @@ void PopupVIPOffer::OnBeforeShow() {
   AnalyticsManager::Send("vip_offer_shown", {{"source", _source}});
   if (const auto& offer = VIPManager::GetActiveVIPSetting())
     AnalyticsManager::SendIAPOfferView({UiId, "popup", _source}, offer);
-  KeepFresh([this] { Refresh(); },
-            {GameEvents::OnVIPSubscriptionChanged, GameEvents::OnGameConfigReloaded, GameEvents::OnPurchase});
+  KeepFresh([this] { Refresh(); }, {GameEvents::OnVIPSubscriptionChanged, GameEvents::OnPurchase});
 }
 
 void PopupVIPOffer::OnHide() { AnalyticsManager::ResetOfferImpressionTimestamp(); }
