@@ -102,7 +102,8 @@ void PopupEventPremiumRewardListItem::FreeItemTapped() {
 
 void PopupEventPremiumRewardListItem::PremiumItemTapped() {
   const bool isReached = _goal->HasHitTargetValue;
-  if (_lock->Object().IsActive()) {
+  // Once it has sprung open, the lock stays there unseen.
+  if (!_goal->HasSeenUnlockAnimation) {
     _lock->Play("shake");
     return Explain(Premium, *_premium,
                    isReached

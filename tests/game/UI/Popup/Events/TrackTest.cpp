@@ -39,7 +39,8 @@ class TrackTest : public EconomyTest {
     Layouts::Current().Define("Track", R"(<PopupController><with><ScreenCanvas/></with>
       <Use file="Screens/PopupPremiumEventRewards"/><Use file="Screens/PopupPremiumVaultOffer"/>
       <Use file="Screens/PopupEventMilestonesCompleted"/><Use file="Screens/PopupVaultFinalOffer"/>
-      <Use file="Screens/PopupEventStore"/><Use file="Screens/PopupEventRewards"/></PopupController>)");
+      <Use file="Screens/PopupEventStore"/><Use file="Screens/PopupEventRewards"/>
+      <Use file="Hud/Tooltip"/></PopupController>)");
     SetNow(Opening);
     fair->SetStartTimestamp(Opening);
     Sell("com.quelmar.tovra.eventpremiumpass_01", "com.quelmar.tovra.eventpremiumplus",
@@ -199,6 +200,9 @@ TEST_F(TrackTest, EachGoalIsCelebratedOnceAndTheLocksOpenWithThePass) {
   EXPECT_TRUE(lock.IsActiveInTree());
   Event().SetHasPurchasedPremiumPass(true);
   RunFrames(90);
+  FindBelow<PopupEventPremiumRewardListItem>(*screens)->PremiumItemTapped();
+  EXPECT_FALSE(FindOn<ClipPlayer>(lock)->IsPlaying("shake"))
+      << "It is open, and nothing more is to be bought.";
   Event().countryState()->LifeTimeEarning = ForThreeGoals;
   RunFrames(90);
   EXPECT_FALSE(lock.IsActiveInTree());
