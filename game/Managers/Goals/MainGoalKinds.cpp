@@ -26,6 +26,7 @@
 #include "game/Setting/LocationIds.h"
 #include "game/Setting/ManagerSetting.h"
 #include "game/Setting/QuelmarTimespanExtensions.h"
+#include "game/Setting/Rewards/LootTableIds.h"
 #include "game/Setting/StrainSetting.h"
 #include "game/Skins/AssetManager.h"
 #include "game/Skins/CurrencySkin.h"
@@ -40,6 +41,7 @@
 #include "game/State/Locations/PlotState.h"
 #include "game/State/Locations/ProcessingRoomState.h"
 #include "game/State/Player/DiscordState.h"
+#include "game/State/Rewards/LootQueries.h"
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedChallenges.h"
@@ -213,6 +215,14 @@ bool HasManagerFor(const Setting& goal) {
   });
 }
 
+// No crate holds a strain of that rarity before a town is open in which one grows.
+bool CanWinStrain(const Setting& goal) {
+  using namespace LootTableIds;
+  const auto rarity = RarityOf(goal.GoalTarget);
+  const std::string_view tables[] = {CommonStrains, RareStrains, EpicStrains, LegendaryStrains};
+  return !rarity || LootQueries::CanWinFrom(tables[static_cast<std::size_t>(*rarity)], FirstLocationId);
+}
+
 bool HasGiftToday(const Setting&) { return EconomyQueries::IsDailyRewardReadyToCollect(); }
 
 bool HasCommunity(const Setting&) { return DiscordManager::HasServer(); }
@@ -383,7 +393,10 @@ const GoalKind MainKinds[] = {
      .HasRarityColor = true,
      .FindWay = GoalWays::ToStrainCards},
     {.Type = "UnlockStrain", .Measure = CountStrains, .HasRarityColor = true},
-    {.Type = "CollectStrainCard", .Measure = CountStrainCards, .HasRarityColor = true},
+    {.Type = "CollectStrainCard",
+     .Measure = CountStrainCards,
+     .IsOffered = CanWinStrain,
+     .HasRarityColor = true},
     {.Type = "EarnSeeds", .Measure = CountSeeds, .FindWay = GoalWays::ToStrainCards},
 
     // Rewards and what is paid with.

@@ -13,6 +13,7 @@ inline constexpr std::string_view Tokins = "buds";
 inline constexpr std::string_view Gears = "gears";
 inline constexpr std::string_view CommonStrains = "Strains_C";
 inline constexpr std::string_view RareStrains = "Strains_R";
+inline constexpr std::string_view EpicStrains = "Strains_E";
 inline constexpr std::string_view LegendaryStrains = "Strains_L";
 inline constexpr std::string_view LegendaryManagers = "Managers_L";
 

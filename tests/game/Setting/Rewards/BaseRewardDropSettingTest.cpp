@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "engine/Records/EnumNames.h"
+#include "game/Managers/Goals/GoalKind.h"
 #include "game/Managers/Rewards/LootDropController.h"
+#include "game/Setting/Features/GoalSetting.h"
 #include "game/Setting/Features/PinataSideGigTeamGoalsGameSettings.h"
 #include "game/Setting/Rewards/BaseRewardDropSetting.h"
 #include "game/Setting/Rewards/EventRewardDrop.h"
@@ -61,11 +63,18 @@ TEST_F(RewardForPlayer, CardsOfARarityThatHeCannotWinYetAreCommonOnes) {
   };
   PinataSideGigTeamGoalsGameSettings teamGift;
   teamGift.RewardValues = {"240", "8:Strains_R"};
+  const auto isGoal = [](const char* rarity) {
+    GoalSetting goal;
+    goal.GoalTarget = rarity;
+    return GoalKind::Find("CollectStrainCard")->IsFor(goal);
+  };
+  EXPECT_TRUE(isGoal("Any") && isGoal("Common") && !isGoal("Rare"));
   EXPECT_EQ(prize.Label(), "4 Common strain cards");
   EXPECT_EQ(paid(), "4 Common");
   EXPECT_THAT(teamGift.ValuesForPlayer(), testing::ElementsAre("240", "8:Strains_C"));
   // Where the first Rare one grows.
   StandAt("2").IsUnlocked = true;
+  EXPECT_TRUE(isGoal("Rare") && !isGoal("Legendary"));
   EXPECT_EQ(prize.Label(), "4 Rare strain cards");
   EXPECT_EQ(paid(), "4 Rare");
   EXPECT_EQ(teamGift.ValuesForPlayer(), teamGift.RewardValues);
