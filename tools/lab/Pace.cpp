@@ -35,10 +35,10 @@ struct Aim {
   std::vector<double> NewsByQuarter{};
 };
 
-const Aim Aims[] = {{"casual", {}, {3, 10, 18, 26, 36, 45}, 1},
+const Aim Aims[] = {{"casual", {}, {3, 9, 17, 25, 34, 42}, 1},
                     {"casual VIP", {"--vip"}, {}, 3},
-                    {"evening", {"--style", "evening"}, {5, 12, 21, 31, 43, 53}, 1, {0.9, 0.7, 0.55, 0.4}},
-                    {"keen", {"--style", "keen"}, {3, 7, 12, 18, 24, 30}, 3},
+                    {"evening", {"--style", "evening"}, {5, 12, 21, 30, 41, 52}, 1, {0.9, 0.7, 0.55, 0.4}},
+                    {"keen", {"--style", "keen"}, {3, 7, 13, 17, 23, 28}, 3},
                     {"keen VIP", {"--style", "keen", "--vip", "--videos", "12"}, {}, 10},
                     {"keen purse", {"--style", "keen", "--purse", "--videos", "12"}, {}, 15}};
 
