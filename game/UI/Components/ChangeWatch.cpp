@@ -7,10 +7,13 @@
 
 namespace Tovra {
 
-void ChangeWatch::Follow(std::initializer_list<Change> changes) {
+ChangeWatch::ChangeWatch() {
   // Anything shows words, and most of it pictures.
   GameEvents::OnLanguageChanged.Subscribe(_subscriptions, [this] { Mark(); });
   GameEvents::OnPictureArrived.Subscribe(_subscriptions, [this] { Mark(); });
+}
+
+void ChangeWatch::Follow(std::initializer_list<Change> changes) {
   for (const Change& change : changes) {
     if (change._subscribe) {
       change._subscribe(_subscriptions, _hasChanged);

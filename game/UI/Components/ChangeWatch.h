@@ -46,7 +46,7 @@ class Change {
 // Tells whether any of the changes that it follows has come about since it was last asked.
 class ChangeWatch {
  public:
-  ChangeWatch() = default;
+  ChangeWatch();
   // The events know its address.
   ChangeWatch(const ChangeWatch&) = delete;
   ChangeWatch& operator=(const ChangeWatch&) = delete;
