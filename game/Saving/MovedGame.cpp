@@ -9,6 +9,7 @@
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedChallenges.h"
 #include "game/State/Root/SavedCommerce.h"
+#include "game/State/Store/GemDeposit.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 
@@ -20,6 +21,7 @@ void TakeAccount(SavedAccount& account, const SavedAccount& resident) {
   account.mStoredPlayerId = resident.mStoredPlayerId;
   account.Lineage = resident.Lineage;
   account.PlayerMetaData = resident.PlayerMetaData;
+  GemDeposit::Forget(account);
   account.Friends = resident.Friends;
   account.Inbox = resident.Inbox;
   account.PlayerEmail = resident.PlayerEmail;
@@ -55,6 +57,8 @@ Engine::Ptr<GameState> Settle(std::string_view text, const GameState* resident, 
   const Engine::Ptr<GameState> game = SavedGame::Parse(text);
   const GameState stranger;
   if (!resident) resident = &stranger;
+  // What that server has yet to grant for them, it grants to the game that he leaves there.
+  GemDeposit::GiveBack(*game);
   TakeAccount(*game->Account, *resident->Account);
   game->Challenges->PinataSideGigs = resident->Challenges->PinataSideGigs;
   game->Commerce->WebShop = resident->Commerce->WebShop;

@@ -16,15 +16,9 @@ namespace {
 constexpr std::string_view FreeGems = "depositedFreeGems";
 constexpr std::string_view PaidGems = "depositedPaidGems";
 
-int Count(std::string_view key) {
-  const auto text = PlayedGame::State()->Account->GetPlayerMetaData(key);
+int Count(const GameState& game, std::string_view key) {
+  const auto text = game.Account->GetPlayerMetaData(key);
   return std::max(Engine::ParseNumber<int>(text.value_or("")).value_or(0), 0);
-}
-
-int TakeOut(std::string_view key) {
-  const int gems = Count(key);
-  PlayedGame::State()->Account->RemovePlayerMetaData(key);
-  return gems;
 }
 
 }  // namespace
@@ -40,7 +34,10 @@ bool GemDeposit::Make(int gems) {
   return true;
 }
 
-int GemDeposit::Held() { return SafeConvert::SaturatingAdd(Count(FreeGems), Count(PaidGems)); }
+int GemDeposit::Held() {
+  const GameState& game = *PlayedGame::State();
+  return SafeConvert::SaturatingAdd(Count(game, FreeGems), Count(game, PaidGems));
+}
 
 void GemDeposit::Spend(std::string_view spentOn, std::string_view spendCategory) {
   GameState& game = *PlayedGame::State();
@@ -49,10 +46,18 @@ void GemDeposit::Spend(std::string_view spentOn, std::string_view spendCategory)
   game.DeductGems(game.Gems() - before, spentOn, spendCategory);
 }
 
-void GemDeposit::GiveBack() {
-  SavedBusiness& business = *PlayedGame::State()->Business;
-  business.mFreeGems = SafeConvert::SaturatingAdd(business.mFreeGems, TakeOut(FreeGems));
-  business.mPaidGems = SafeConvert::SaturatingAdd(business.mPaidGems, TakeOut(PaidGems));
+void GemDeposit::GiveBack() { GiveBack(*PlayedGame::State()); }
+
+void GemDeposit::GiveBack(GameState& game) {
+  SavedBusiness& business = *game.Business;
+  business.mFreeGems = SafeConvert::SaturatingAdd(business.mFreeGems, Count(game, FreeGems));
+  business.mPaidGems = SafeConvert::SaturatingAdd(business.mPaidGems, Count(game, PaidGems));
+  Forget(*game.Account);
+}
+
+void GemDeposit::Forget(SavedAccount& account) {
+  account.RemovePlayerMetaData(FreeGems);
+  account.RemovePlayerMetaData(PaidGems);
 }
 
 }  // namespace Tovra

@@ -2,6 +2,8 @@
 
 #include <string_view>
 
+#include "game/Forward.h"
+
 // Gems that are set aside for something that the server has yet to grant. The saved game remembers them, so
 // that whoever is killed meanwhile gets them back.
 namespace Tovra::GemDeposit {
@@ -14,5 +16,9 @@ int Held();
 void Spend(std::string_view spentOn, std::string_view spendCategory);
 // Changes nothing where none is set aside.
 void GiveBack();
+// In a game that need not be the one that is played.
+void GiveBack(GameState& game);
+// For an account that goes on with another game: they stay with the one in which they were set aside.
+void Forget(SavedAccount& account);
 
 }  // namespace Tovra::GemDeposit

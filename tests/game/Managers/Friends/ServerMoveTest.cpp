@@ -24,6 +24,7 @@
 #include "game/State/Root/SavedAccount.h"
 #include "game/State/Root/SavedBusiness.h"
 #include "game/State/Root/SavedChallenges.h"
+#include "game/State/Store/GemDeposit.h"
 #include "game/State/Tournament/TournamentEventState.h"
 #include "game/State/Tournament/TournamentLeaderboardState.h"
 #include "game/UI/Popup/Prompts/PopupGenericConfirm.h"
@@ -139,6 +140,22 @@ TEST_F(ServerMoveTest, AtHomeAllIsAsHeLeftItUntilHeChoosesWhatHeBrings) {
   dataFolder.Write("OtherGames/Brought.json.partial", "");
   EXPECT_EQ(OtherGame::All().size(), 1u);
   EXPECT_EQ(proofs["http://server.invalid"].size(), 1u);
+}
+
+TEST_F(ServerMoveTest, GemsThatAServerHasYetToTakeForANewNameComeAlongOnce) {
+  Start();
+  State().AddGems(100, false, "test");
+  const int gems = State().Gems();
+  ASSERT_TRUE(GemDeposit::Make(50));
+  Visit("http://other.invalid");
+  EXPECT_EQ(State().Gems(), gems);
+  GoHome();
+  ASSERT_TRUE(GemDeposit::Make(50));
+  PopupOtherGame::Instance()->OnTakeClicked();
+  RunUntil([] { return !BaseComponent::gameState(); });
+  AwaitCode();
+  RunFor(3);
+  EXPECT_EQ(State().Gems(), gems) << "his game at home keeps its own";
 }
 
 TEST_F(ServerMoveTest, ThePlaceThatHeHasWonAtAnEventComesAlong) {
