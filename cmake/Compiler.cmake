@@ -24,6 +24,10 @@ add_compile_options(-ffp-contract=off)
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU" AND CMAKE_CXX_COMPILER_VERSION VERSION_LESS 13)
   # g++ 12 sees overlapping copies in plain string concatenation.
   add_compile_options(-Wno-restrict)
+  # With the sanitizers on, it warns falsely from within <regex>.
+  if(CMAKE_CXX_FLAGS MATCHES "-fsanitize")
+    add_compile_options(-Wno-maybe-uninitialized)
+  endif()
 endif()
 
 option(TOVRA_ONLY_CHECK "Read the sources and write no objects" OFF)
